@@ -23,7 +23,7 @@ namespace {
 
 struct Defender {
     std::shared_ptr<Hero> hero;
-    int line; ///< tower line: 1 A, 2 B
+    int line; ///< which of the hero's two kinds of tower: 1 for line A, 2 for line B
 
     std::shared_ptr<const HeroUpgradeModel> step(int number) const
     {
@@ -31,7 +31,8 @@ struct Defender {
     }
     int built() const { return line == 1 ? hero->sub_type1 : hero->sub_type2; }
 
-    /// Returns the tower's strength, relative to its first step. All kinds of towers are equal there.
+    /// Returns the tower's strength after `more` upgrades, relative to its first step. In the first step, all kinds of
+    /// towers count as equally strong.
     double tower(int more = 0) const
     {
         const auto first = step(1), now = step(built() + more);
@@ -52,7 +53,7 @@ struct Words {
     double weight = 1;
 };
 
-/// By `Advice::Kind`. Steps that cost silver, time or heroes have half the weight.
+/// In the order of `Advice::Kind`. Steps that cost silver, time or heroes have half the weight.
 constexpr Words words[] = {
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS", 0},    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"},
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE"},
@@ -101,7 +102,8 @@ double worthOf(double more_atk, double silver)
     return share > 0.5 ? 0 : more_atk * (1 - share);
 }
 
-/// Returns the value of enhancing a piece as far as it pays. Assumes more than one try per level, because some fail.
+/// Returns the value of enhancing a piece up to the most worthwhile level. Assumes more than one try per level, because
+/// some fail.
 double worthOfForging(const Equip& piece)
 {
     constexpr double tries = 1.5;
@@ -139,7 +141,7 @@ void considerEquipment(Best& best, const Defender& defender)
     best.consider(Advice::Kind::Forge, force(defender, forged) - now, defender.hero, to_be_forged);
 }
 
-/// Returns how many levels the hero would rise with that much experience, including fractions.
+/// Returns how many levels the hero would gain from `exp`, including fractions.
 double levelsToLearn(const Hero& hero, int exp)
 {
     double levels = 0;
@@ -202,8 +204,8 @@ bool mayBeReborn(const Hero& hero, const Section& section)
     });
 }
 
-/// A reborn hero keeps the level, the tower and the equipment. `instead_of` is the damage that is lost in exchange: the
-/// hero's own, or that of the defender whom an idle hero replaces.
+/// Considers a rebirth of the hero, who would keep the level, the tower and the equipment. `instead_of` is the damage
+/// that the section loses: that of the hero, or of the defender whom an idle hero would replace.
 void considerRebirth(Best& best, const Defender& defender, const Section& section, double instead_of)
 {
     const Hero& hero = *defender.hero;
@@ -244,7 +246,7 @@ Advice::Step Advice::afterDefeatAt(int section_id)
         considerRebirth(best, defender, *section, force(defender));
     }
 
-    // An idle hero takes a free place, or that of the weakest defender.
+    // An idle hero takes a free place, or replaces the weakest defender.
     const auto weakest = std::ranges::min_element(defenders, {}, [](const Defender& one) { return force(one); });
     const auto place = section->model();
     const int room = (place ? place->GetTowerPosCount() : Section::places) - int(defenders.size());

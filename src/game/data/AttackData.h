@@ -7,7 +7,7 @@
 #include "game/data/model/SectionModel.h"
 
 /// The campaign: the map's sections and battles, the player's progress in them, and the events that are fought there.
-/// Answers patch the progress and the events.
+/// The server's answers update the progress and the events.
 class AttackData {
 public:
     // Tables
@@ -19,7 +19,8 @@ public:
     static std::shared_ptr<const SectionModel> getSectionModel(int section_id);
     static std::shared_ptr<const MonsterModel> getMonsterModel(int id);
     static std::map<int, std::shared_ptr<SectionModel>> section_model_map;
-    static std::map<int, std::shared_ptr<TowerModel>> tower_init_map; ///< by hero type, tower line and step: 111 to 424
+    /// The digits of the key are the hero type, the tower line and the step: 111 to 424.
+    static std::map<int, std::shared_ptr<TowerModel>> tower_init_map;
 
     // The player's progress
     static void initSection(const Element& answer);
@@ -39,10 +40,10 @@ public:
     static void updateEventDedenseList(const Element& answer);
     static std::shared_ptr<EventDefense> chkEventDefense(int type);
     static bool chkEventDefenseAble(int type);                    ///< whether an event of this type is running
-    static std::shared_ptr<EventDefense> eventIn(int section_id); ///< the event there, or null
+    static std::shared_ptr<EventDefense> eventIn(int section_id); ///< the event in this section, or null
     static void updateEventPlayerList(const Element& answer);
     static std::shared_ptr<EventPlayer> updateOne(const Element& event_player);
     static std::shared_ptr<EventPlayer> getEventPlayer(int event_id);
-    static void initModel(const Element& answer); ///< the rewards of the events' rankings
+    static void initModel(const Element& answer); ///< reads the rewards for the rankings of the events
     static std::vector<std::shared_ptr<const RaidRewardModel>> getRewardList(int event_id);
 };

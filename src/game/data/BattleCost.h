@@ -17,5 +17,5 @@ struct BattleCost {
 
     static BattleCost of(Battle::Kind kind);
 
-    int cash() const { return way == Cash ? amount : 0; } ///< the gold that the player has agreed to pay, at most
+    int cash() const { return way == Cash ? amount : 0; } ///< the most gold that the battle may cost
 };

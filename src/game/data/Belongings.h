@@ -17,7 +17,8 @@ public:
     bool haveChangedSince(const Belongings& before) const;
     bool wereTradedSince(const Belongings& before) const; ///< whether anything was paid or won
 
-    /// Whether silver, medals or experience have changed. Every victory brings some of these. A refund doesn't.
+    /// Returns whether silver, medals or experience have changed. Every victory changes at least one of them. A refund
+    /// of the battle's price changes none.
     bool haveWonSince(const Belongings& before) const;
 
     Gains gainsSince(const Belongings& before) const;
@@ -26,7 +27,7 @@ private:
     int countOf(const std::string& thing) const; ///< `thing` is a key of `things_`
 
     std::map<std::string, int> things_;   ///< counts by reward code: "i12" is item 12
-    std::array<int, 5> points_{};         ///< to spend on battles and gifts
+    std::array<int, 5> points_{};         ///< points that the player spends on battles and gifts
     std::array<int, 6> summoned_{};       ///< heroes on offer at the temple
     std::set<std::vector<int>> arranged_; ///< heroes' equipment and training, runes in use, friend points, invitations
     std::string name_;

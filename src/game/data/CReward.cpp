@@ -17,7 +17,7 @@
 
 namespace {
 
-/// A resource: its letter in codes, and its element in answers.
+/// A resource: its letter in reward codes, and the name of its element in answers.
 struct Resource {
     char letter;
     const char* element;
@@ -52,7 +52,7 @@ std::string nameOf(int type, int model_id)
     return "";
 }
 
-/// Stores the records of a list and appends them to `entries`. Returns false if there is no such list.
+/// Stores the records of `list` and appends them to `entries`. Returns false if the answer doesn't contain the list.
 template <class Store>
 bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& rewarded, const char* list,
            const char* row, Store update)
@@ -64,8 +64,8 @@ bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& r
     return true;
 }
 
-/// Marks a kind as new. The marks share a store with the client's settings, so unknown kinds, which a server may send,
-/// are ignored.
+/// Marks a kind of reward as new. The marks are stored among the client's settings. So unknown kinds are ignored: a
+/// server could use them to overwrite a setting.
 void markNew(const std::string& kind)
 {
     static const std::set<std::string> kinds = {"Equip", "Hero", "Item", "Package", "EquipPiece", "HeroPiece", "Rune"};

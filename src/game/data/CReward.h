@@ -22,11 +22,11 @@ struct RewardResource : RewardObject {
     static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded); ///< the amounts in `rewarded`
 };
 
-std::string nameOf(const RewardObject& thing); ///< empty if no table contains it
+std::string nameOf(const RewardObject& thing); ///< empty if no table contains `thing`
 int countOf(const RewardObject& thing);        ///< how many the player has just received
 
-/// The contents of a reward. Read from a code such as "i7*3 e21*1 h105*2", or from the `rewarded` element of an answer,
-/// whose records are stored at the same time.
+/// The contents of a reward. `MakeDataWithCode()` reads them from a code such as "i7*3 e21*1 h105*2".
+/// `procDataFromRewarded()` reads them from the `rewarded` element of an answer, and also stores the records.
 class CReward {
 public:
     virtual ~CReward() = default;
@@ -36,7 +36,8 @@ public:
     /// Returns null if the reward is empty.
     std::shared_ptr<RewardObject> first() const { return reward_list.empty() ? nullptr : reward_list.front(); }
 
-    /// Returns a copy without `thing`. A stack of items is only reduced by its count.
+    /// Returns a copy without `thing`. If the reward contains a larger stack of the same item, the copy keeps the rest
+    /// of it.
     std::shared_ptr<CReward> without(const RewardObject& thing) const;
 
     virtual void MakeDataWithCode(const std::string& code);
@@ -47,7 +48,7 @@ protected:
     virtual std::shared_ptr<RewardObject> entryOf(char letter, int id, int count) const;
 };
 
-std::string inWords(const CReward& reward); ///< "Book of Training x5, Silver x500"
+std::string inWords(const CReward& reward); ///< such as "Book of Training x5, Silver x500"
 
 /// A reward whose codes can also contain gold, experience, medals, cash and VIP experience.
 class CRewardQuest : public CReward {

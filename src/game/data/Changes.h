@@ -2,8 +2,8 @@
 
 #include "lib/Updater.h"
 
-/// Tells open screens to update themselves, see `View::onChanged()`. `Comm` and `CQComm` mark a change for each answer;
-/// other code has to do so only if data changes without one.
+/// Tells open screens to update themselves, see `View::onChanged()`. `Comm` and `CQComm` call `mark()` for each answer.
+/// Other code calls it only if it changes data without an answer.
 class Changes {
 public:
     static void mark()
@@ -12,6 +12,6 @@ public:
         marked.update();
     }
 
-    static inline int count = 0; ///< compared by each view with the count that it has shown
+    static inline int count = 0; ///< number of changes; each view compares it with the count at its last update
     static inline Updater marked;
 };

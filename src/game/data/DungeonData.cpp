@@ -26,7 +26,7 @@ std::shared_ptr<const DungeonModel> Dungeon::model() const
 {
     return DungeonData::getModel(level, category);
 }
-/// Rounded, because players would see the inaccuracy of binary fractions.
+/// Rounds the result. Otherwise players could see a number such as 7.000000000000001.
 double Dungeon::getPenaltyPercent() const
 {
     constexpr double precision = 1e9;

@@ -12,7 +12,7 @@ Records<&Equip::id> pieces;
 std::map<int, std::shared_ptr<EquipModel>> models;
 std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by EquipLevelNumModel::makeKey
 std::map<int, std::shared_ptr<ImbueModel>> imbues;
-std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by each model in the set
+std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by model id; a set has one entry for each of its models
 const PlayerScoped kept(pieces);
 const ServerScoped tables(models, levels, imbues, sets);
 

@@ -27,8 +27,8 @@ struct Server;
 struct TipModel;
 struct VipModel;
 
-/// The client's identity and the records of the logged-in player. The login fills these and the other stores; later
-/// answers update each record by its element.
+/// The client's identity and the records of the logged-in player. The login fills this and the other stores. Later
+/// answers update single records.
 class GameData {
 public:
     static ClientProperty prop;
@@ -44,7 +44,7 @@ public:
     static std::shared_ptr<PlayerEquip> player_equip;
     static std::shared_ptr<PlayerPvp> player_pvp;
     static std::shared_ptr<PlayerTax> player_tax;
-    static std::shared_ptr<PlayerGacha> player_gacha; ///< null if no such event is running
+    static std::shared_ptr<PlayerGacha> player_gacha; ///< null if no gacha event is running
     static std::shared_ptr<PlayerGcq> player_gcq;
     static std::shared_ptr<Alarm> alarm;
 
@@ -87,5 +87,6 @@ public:
     static bool IsBeRewardBattleArena();
     static int getAttackUseAp();
     static int levelFor(const std::string& feature); ///< the player level that unlocks the feature; 0 if none is needed
-    static bool levelChk(const std::string& feature); ///< checks that level; tells the player if it is too low
+    /// Returns whether the player has reached that level. If not, tells the player.
+    static bool levelChk(const std::string& feature);
 };

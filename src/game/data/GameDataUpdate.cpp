@@ -28,7 +28,8 @@ using Read = void (*)(const Element& answer);
 /// An element of answers, and the functions that store it.
 struct Store {
     const char* element;
-    Read patch;             ///< null if only `replaces` reads it: some answers use the name for something else
+    /// Null if only `UpdateOptions::replaces` may store the element: other answers use its name for something else.
+    Read patch;
     Read replace = nullptr; ///< also called when the answer lacks the element
     Read remove = nullptr;
 };
@@ -46,7 +47,7 @@ const Store stores[] = {
      [](const Element& answer) {
          for (const Element& piece : answer.child("deleted_equip_list").children("equip")) EquipData::deleteOne(piece);
      }},
-    {"item", // one element for each kind that a battle has cost or brought
+    {"item", // one element for each kind of item that a battle has cost or brought
      [](const Element& answer) {
          for (const Element& stack : answer.children("item")) ItemData::updateOne(stack);
      }},
@@ -91,7 +92,8 @@ const Store stores[] = {
     {"alarm", GameData::updateAlarm},
 };
 
-/// Throws if a name is misspelt. Otherwise, lost records would stay in the stores.
+/// Throws if a name in the options is misspelt. Otherwise the name would be ignored, and the client would keep records
+/// that the player has lost.
 void checkNames(const UpdateOptions::Names& names, Read Store::*way)
 {
     for (const std::string_view name : names)
@@ -127,7 +129,7 @@ std::shared_ptr<CReward> Gains::all() const
     return both;
 }
 
-/// Stores the player last, because that checks the quests, which also need the other records.
+/// Stores the player last: this also checks the quests, which need the other records.
 Gains GameData::update(const Element& answer, const UpdateOptions& options)
 {
     checkNames(options.replaces, &Store::replace);

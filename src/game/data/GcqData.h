@@ -36,7 +36,7 @@ public:
 
     std::vector<std::shared_ptr<GcqMainModel>> gcq_main_list;
     std::vector<std::shared_ptr<WarSlot>> slot_list;
-    std::map<std::string, Faction> faction_map; ///< by mark
+    std::map<std::string, Faction> faction_map; ///< by the faction's mark
     int faction_count = 0;
     RemainTimer gcq_remain_updater;
 

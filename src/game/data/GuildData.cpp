@@ -84,7 +84,8 @@ void GuildData::updaterGuild(const Element& answer)
     updateMembers(answer);
 }
 
-/// Keeps the records of remaining members, because screens may hold them. Stops the countdowns of those who have left.
+/// Keeps the records of remaining members, because screens may hold them. Stops the countdowns of members who have
+/// left.
 void GuildData::updateMembers(const Element& answer)
 {
     std::map<int, std::shared_ptr<GuildMember>> before;

@@ -178,7 +178,7 @@ void HeroData::setHeroModelList()
 
 std::vector<std::shared_ptr<const HeroModel>> HeroData::getCQHeroModelList()
 {
-    constexpr int share = 4; // heroes fight there with a quarter of their strength
+    constexpr int share = 4; // in conquests, heroes fight with a quarter of their strength
 
     std::vector<std::shared_ptr<const HeroModel>> list;
     for (const auto& hero : getHeroList()) {

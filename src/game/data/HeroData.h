@@ -21,7 +21,7 @@ public:
     static std::shared_ptr<const HeroModel> getModel(int hero_id);
     static std::shared_ptr<const TrainModel> getTrain(int train_type);
     static std::shared_ptr<const HeroLevelNumModel> getLevelModel(int level);
-    static int expOfBooks(const Hero& hero, int count); ///< experience from books, whose value depends on the level
+    static int expOfBooks(const Hero& hero, int count); ///< experience that `count` books give this hero
     static std::shared_ptr<const HeroUpgradeModel> getUpgrade(const std::string& hero_type, int sub_type,
                                                               int class_level);
     static std::vector<std::shared_ptr<const HeroModel>> getHeroModelList();
@@ -64,13 +64,13 @@ public:
     static int getBaseRange(int hero_id);
     static int getBaseHp(int hero_id);
 
-    // Stats of the player's hero without equipment, or as before the last `enhance_less` enhancements
+    // Stats of the player's hero, without equipment. `enhance_less`: how many of the last enhancements don't count
     static int getAtk(int hero_id, int enhance_less = 0);
     static int getSpeed(int hero_id, int enhance_less = 0);
     static int getRange(int hero_id);
     static int getHp(int hero_id, int enhance_less = 0);
 
-    // Stats at a level, not enhanced
+    // Stats at `level`, not enhanced
     static int getAtkRebirth(int hero_id, int level);
     static int getSpeedRebirth(int hero_id, int level);
     static int getRangeRebirth(int hero_id, int level);

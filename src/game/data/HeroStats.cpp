@@ -32,7 +32,7 @@ int atLevel(int hero_id, Stat stat, int level)
     return model ? toInt32((*model).*stat.base + (level - 1) * (*model).*stat.growth) : 0;
 }
 
-/// Truncates twice: after adding the levels, and after the enhancement.
+/// Returns a stat of the player's hero. Truncates it twice: after adding the levels, and after the enhancement.
 int ownStat(int hero_id, Stat stat, int enhance_less)
 {
     const auto hero = HeroData::getHero(hero_id);
@@ -80,7 +80,8 @@ int grade(const Hero& hero)
     return model ? model->grade : 0;
 }
 
-/// Returns the attack for sorting. Unlike the one that screens show, it is truncated once and includes only the weapon.
+/// Returns the attack for sorting. It differs slightly from the attack that screens show: it is truncated only once,
+/// and includes the weapon but no other equipment.
 int attack(const Hero& hero)
 {
     const auto model = hero.model();

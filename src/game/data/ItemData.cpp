@@ -57,7 +57,7 @@ std::vector<std::shared_ptr<const ItemModel>> ItemData::getShopList(int list)
     return found == shop_lists.end() ? std::vector<std::shared_ptr<const ItemModel>>() : found->second;
 }
 
-/// Truncated per item, before callers multiply the price by a count.
+/// Truncates the price of a single item. Callers multiply the truncated price by a count.
 int ItemData::getPrice(const ItemModel& model)
 {
     const auto vip = GameData::getVip();

@@ -10,7 +10,7 @@ class CReward;
 class MailData {
 public:
     static int last_mail; ///< the highest id since the login, including deleted mails
-    static bool is_known; ///< whether a list has been loaded
+    static bool is_known; ///< whether the list of mails has been loaded
 
     static void updateList(const Element& answer);
     static std::shared_ptr<Mail> updateOne(const Element& mail);

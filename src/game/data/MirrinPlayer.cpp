@@ -18,7 +18,7 @@ namespace {
 
 constexpr double patience = 20; ///< time-out for the messenger's answers, in seconds
 
-std::function<void(const std::string*)> friend_callback; ///< of the last request; replaces the one before
+std::function<void(const std::string*)> friend_callback; ///< of the last `requestFriend()`; a new request replaces it
 const PlayerScoped kept(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
                         MirrinPlayer::app_friend_map, MirrinPlayer::friend_map, friend_callback);
 

@@ -52,7 +52,7 @@ private:
 
     static inline int players_ = 0; ///< number of calls of `forget()`
 
-    /// A local static, because any file may be the first to register its variables.
+    /// The list is a local static, because any file may be the first to register its variables.
     static std::list<std::function<void()>>& all()
     {
         static std::list<std::function<void()>> the;
@@ -60,5 +60,6 @@ private:
     }
 };
 
-/// The same for variables that belong to the game server, such as its tables. Another server may have others.
+/// Registers variables that belong to the game server, such as its tables. They are reset at the same time, because the
+/// player may choose another server.
 using ServerScoped = PlayerScoped;

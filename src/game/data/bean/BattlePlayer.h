@@ -15,7 +15,9 @@ struct BattlePlayer : Bean<BattlePlayer> {
     int idx = 0; ///< an opponent's tier: 1 high, 2 middle, 3 low
     int rank = 0;
     std::int64_t ladder = 0; ///< the score that the list is sorted by
-    double hero_ladder = 0;  ///< a score with a fraction; for heroes, the numbers of those with six and five stars
+    /// A score with a fraction. In the ranking of heroes, it contains two counts: the player's heroes with six and with
+    /// five stars.
+    double hero_ladder = 0;
 
     static constexpr auto nodes =
         fields<&BattlePlayer::id, &BattlePlayer::leader, &BattlePlayer::power, &BattlePlayer::name,

@@ -10,7 +10,8 @@ namespace {
 
 constexpr std::size_t longest = 600; ///< limit for names and texts of players, in bytes
 
-/// Escapes markup, in case the sender's client hasn't. Named entities are kept: if it has, they stand for characters.
+/// Escapes markup, in case the sender's client hasn't done so. Named entities such as `&lt;` are kept: the sender's
+/// client has written them to escape a character.
 std::string harmless(std::string text)
 {
     text = StringUtil::visible(StringUtil::cut(text, longest));

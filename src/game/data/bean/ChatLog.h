@@ -7,7 +7,7 @@
 /// A line of the chat.
 struct ChatLog : Bean<ChatLog> {
     std::int64_t id = 0;         ///< ascending in each channel; 0 for a line that only this player sees
-    std::string type, name, msg; ///< channel, sender and text; the game itself has no name
+    std::string type, name, msg; ///< channel, sender and text; lines from the game have no sender
     std::string msg_type;        ///< "Admin", "Error", "Notice" and "System" come from the game's operators
     double chat_at = 0;          ///< milliseconds since the epoch
 

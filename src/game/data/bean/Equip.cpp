@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Truncates only once, at the end.
+/// Returns a stat of the piece, with `more` additional levels. Truncates it only once, at the end.
 int statAt(const Equip& piece, int more, int EquipModel::*base, double EquipModel::*growth)
 {
     constexpr double evolution_share = 0.1;

@@ -65,7 +65,7 @@ struct PlayerEquip : Bean<PlayerEquip> {
 
     static constexpr int rune_slots = 7;
 
-    std::array<int, rune_slots> runes{};             ///< 0 for an empty slot
+    std::array<int, rune_slots> runes{};             ///< rune id in each slot; 0 if the slot is empty
     std::array<std::string, rune_slots> effect_list; ///< text of each rune's effect
     RemainTimer upgrade_delay_updater, upgrade_prop_updater, imbue_delay_updater;
 

@@ -71,7 +71,8 @@ struct GuildMember : Bean<GuildMember> {
                &GuildMember::recv_state, &GuildMember::gift_remain, &GuildMember::last_login_at,
                &GuildMember::join_at>();
 
-    RemainTimer gift_remain_updater, remain_updater; ///< until the next gift point; until the next gift to this member
+    /// Count down to the player's next gift point, and to the time when this member can get another gift.
+    RemainTimer gift_remain_updater, remain_updater;
 
     GuildMember();
     void setData(const Element& player_guild);

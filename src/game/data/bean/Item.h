@@ -17,5 +17,6 @@ struct Item : Bean<Item>, RewardObject {
 
     std::pair<int, int> which() const override { return {item_id, 0}; }
     std::shared_ptr<const ItemModel> model() const;
-    std::shared_ptr<const EquipModel> getEquipModel() const; ///< the equipment that these pieces make, or null
+    /// Returns the equipment that can be made from these pieces, or null.
+    std::shared_ptr<const EquipModel> getEquipModel() const;
 };

@@ -23,7 +23,7 @@ struct Player : Bean<Player> {
     std::string guild_name;
     int ladder = 0; ///< arena points
     int ap_update_remain = 0, listup_remain = 0,
-        refresh_cost = 0;                         ///< price of new opponents before the time is up
+        refresh_cost = 0;                         ///< price of new arena opponents while `listup_remain` runs
     int unread = 0;                               ///< number of unread mails
     int dp = 0, dp_max = 0, dp_update_remain = 0; ///< dungeon points
     int bp = 0, bp_max = 0, bp_update_remain = 0; ///< battle points, for the arena
@@ -38,7 +38,7 @@ struct Player : Bean<Player> {
     int tutorial = 0; ///< above 0 once it is finished
     int count_hero = 0, count_train = 0;
     int org_level = 0;      ///< level before the action that brought this record
-    std::string attendance; ///< the month, and the number of days attended: "2026124"
+    std::string attendance; ///< year, month and number of days attended: "2026124" means 4 days in December 2026
     double hero_ladder = 0;
     int can_attendance = 0, fast_attack = 0, daily_remain = 0;
     std::string first_cash; ///< one digit for each currency pack: 0 if it was never bought
@@ -70,16 +70,17 @@ struct Player : Bean<Player> {
     int premium_reward = 0, premium_reward2 = 0; ///< above 0 if today's reward can be claimed
     int cq_reward = 0;
 
-    /// Each reloads the player's record when it ends, except `daily_updater`, which loads the new day.
+    /// At the end of each countdown, the client reloads the player's record. At the end of `daily_updater`, it loads
+    /// the data of the new day.
     RemainTimer ap_updater, bp_updater, dp_updater, event_first_updater, golden_updater, golden_init_updater,
         daily_updater, list_refresh_updater;
 
     Player();
     void setData(const Element& player);
 
-    double GetCurExp() const { return double(exp) - prev_exp; } ///< within the level
+    double GetCurExp() const { return double(exp) - prev_exp; } ///< experience gained within the current level
     double GetMaxExp() const { return double(next_exp) - prev_exp; }
-    int getGold() const { return gold - org_gold; } ///< gained by the last action
+    int getGold() const { return gold - org_gold; } ///< silver gained by the last action
     void setDungeonStatus(const Element& dungeon_status);
     int getChkVipReward(int vip_level) const; ///< 0 if the level's reward can be claimed
     bool chkEnableVipIcon() const;            ///< whether a VIP reward can be claimed

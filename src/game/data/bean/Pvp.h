@@ -33,7 +33,7 @@ struct PlayerPvp : Bean<PlayerPvp> {
     std::array<int, 8> squad() const { return {hero1, hero2, hero3, hero4, hero5, hero6, hero7, hero8}; }
     bool IsEmptyAll() const { return getEquipedHeroCount() == 0 && hero9 == 0; }
     int getEquipedHeroCount() const;
-    int power() const; ///< sum over the squad, as opponents see it
+    int power() const; ///< the squad's strength, as opponents see it
     bool chkEquip(int hero_id) const;
     void dismiss(int hero_id); ///< removes a hero whom the player no longer has
 };
@@ -60,7 +60,7 @@ struct MarketPvpModel : Bean<MarketPvpModel> {
                &MarketPvpModel::sell_price, &MarketPvpModel::view_price, &MarketPvpModel::product>();
 
     int getLeague() const;
-    bool takesOwnMedals() const { return use_item == -1; } ///< paid with `Player::medal`, not with an item
+    bool takesOwnMedals() const { return use_item == -1; } ///< whether the price is paid with `Player::medal`
     std::string medal() const;                             ///< name of the icon in the theme
     std::shared_ptr<Item> goods() const;                   ///< the item for sale; null if the offer isn't an item
 };

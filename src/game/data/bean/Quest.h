@@ -59,13 +59,13 @@ struct Quest : Bean<Quest> {
 
     void setData(const Element& quest);
     std::array<Condition, 4> conditions() const;
-    std::string getProgressStr() const; ///< of the first condition
+    std::string getProgressStr() const; ///< progress of the first condition
 };
 
 /// A line of a dialogue.
 struct QuestDialogLog {
     int type = 0;       ///< 1: the guide speaks
-    int multi_line = 0; ///< number of parts, 1 or 2
+    int multi_line = 0; ///< 2 if the line continues in `msg2`, otherwise 1
     std::string msg, msg2;
     int quest_id = 0, quest_seq = 0; ///< the step whose introduction ends with this line; 0 if none
 

@@ -53,7 +53,7 @@ void Raid::setData(const Element& raid)
 
 void Raid::clear()
 {
-    // Stops the countdowns, but keeps them and their callbacks: screens register only once.
+    // Stops the countdowns, but keeps their callbacks: screens register them only once.
     update_remain.tickOff();
     retry_update.tickOff();
     id = last_day = month = seq = boss_id = boss_level = log_new_count = 0;

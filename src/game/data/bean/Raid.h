@@ -28,11 +28,11 @@ struct Raid {
     int id = 0;                           ///< 0 if there is no raid
     std::string raid_rank_view, result;   ///< `result`: one digit for each day of the raid
     std::string occur_days;               ///< days of the month, separated by commas
-    std::map<int, int> day_map;           ///< place of each day in that list, starting with 1
+    std::map<int, int> day_map;           ///< place of each day in `occur_days`, starting with 1
     int last_day = 0, month = 0, seq = 0; ///< `month` starts with 0
     int answers = 0;                      ///< number of answers that contained the raid
 
-    std::string event_type; ///< "none", "boss", "boss_end", "reward"; empty until one was read
+    std::string event_type; ///< "none", "boss", "boss_end", "reward"; empty until the first answer
     std::string event_notice;
     int boss_id = 0, boss_level = 0;
     std::int64_t boss_power = 0;
@@ -42,7 +42,7 @@ struct Raid {
     std::string next_type;
     double next_remain = 0;
 
-    Ranking rank_all, rank_one, rank_guild; ///< of the month, of the day, of guilds
+    Ranking rank_all, rank_one, rank_guild; ///< rankings of the month, of the day, and of guilds
     std::vector<RaidLog> log_list;
     int log_new_count = 0; ///< number of attacks that were new in the last answer
 

@@ -11,7 +11,7 @@ struct RuneModel;
 /// A stack of one kind of rune.
 struct Rune : Bean<Rune>, RewardObject {
     int rune_id = 0;
-    int equiped = 0;              ///< above 0 if one of them is equipped
+    int equiped = 0;              ///< above 0 if a rune of this stack is equipped
     int count = 0, org_count = 0; ///< `org_count`: before the action that brought this record
 
     static constexpr auto nodes = fields<&Rune::rune_id, &Rune::equiped, &Rune::count, &Rune::org_count>();
@@ -27,7 +27,7 @@ struct RuneModel : Bean<RuneModel> {
     int level = 0;
     std::string image;
     std::string type; ///< what it raises: "Atk", "Spd", ...
-    double value = 0; ///< as a fraction
+    double value = 0; ///< how much it raises the stat, as a fraction
     int next_id = 0;  ///< the rune that fusing makes
     int sell_item_id = 0;
 
@@ -36,6 +36,6 @@ struct RuneModel : Bean<RuneModel> {
                &RuneModel::type, &RuneModel::value, &RuneModel::next_id, &RuneModel::sell_item_id>();
 
     std::string getEffect() const;
-    int getBaseRuneCountForNextOne() const; ///< number of level 1 runes that it is made of
+    int getBaseRuneCountForNextOne() const; ///< number of level 1 runes needed to make this rune
     std::shared_ptr<const RuneModel> getBaseModel() const;
 };

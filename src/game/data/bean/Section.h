@@ -11,8 +11,9 @@ struct SectionModel;
 /// The player's progress in a section of the map, and the towers in it.
 struct Section : Bean<Section> {
     int section_id = 0;
-    int get_reward = 0, get_reward2 = 0; ///< star rewards taken, of the normal and of the elite stages
-    std::string stage_reward;            ///< one digit for each stage: its stars
+    /// Number of the last star reward taken: 1 or 2 for the normal stages, 3 or 4 for the elite stages; 0 if none.
+    int get_reward = 0, get_reward2 = 0;
+    std::string stage_reward;                                           ///< one digit for each stage: its stars
     int h1 = 0, h2 = 0, h3 = 0, h4 = 0, h5 = 0, h6 = 0, h7 = 0, h8 = 0; ///< heroes on the tower places; 0 if free
     std::string name;
     std::string ah_progress; ///< one digit for each advanced stage: above 0 if it is cleared

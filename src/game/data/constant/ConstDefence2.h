@@ -2,7 +2,8 @@
 
 #include "game/data/constant/ConstDefence3.h"
 
-/// The built-in tower table, which matches the art of the town. The defence engine's table may come from the server.
+/// The tower table for the town. It is always the built-in table, because it matches the town's art. The defence engine
+/// may use another table, sent by the server.
 struct ConstDefence2 {
     static StoredElement TOWER_MODEL_XML() { return ConstDefence3::builtIn("town-tower"); }
 };

@@ -17,7 +17,7 @@ struct GuideStep {
         std::string text() const; ///< translated
     };
 
-    /// The state that shows how many of the hints the player has followed.
+    /// The part of the game's state that shows how many of the hints the player has already followed.
     enum State {
         Nothing,
         PlacingTower,
@@ -43,5 +43,5 @@ public:
     static std::string keyOf(const std::string& code);
 
     static const std::map<std::string, std::vector<GuideStep>> DATA; ///< by `TutorialLogic::type`
-    static const GuideStep WAY_BACK;                                 ///< for pages that aren't part of the lesson
+    static const GuideStep WAY_BACK; ///< sends the player back from pages that aren't part of the lesson
 };

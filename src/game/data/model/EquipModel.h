@@ -53,7 +53,7 @@ struct EquipLevelNumModel : Bean<EquipLevelNumModel> {
     static int makeKey(int grade, int level) { return level * 100 + grade; }
 };
 
-/// A power that imbuing may give.
+/// An additional effect that imbuing may give to a piece of equipment.
 struct ImbueModel : Bean<ImbueModel> {
     int id = 0;
     std::string grade, type, type_str;

@@ -42,7 +42,7 @@ struct HeroModel : Bean<HeroModel> {
     std::string figure() const; ///< name of the picture that shows the figure in `image` without the background
     bool isRare() const { return grade >= 4; }
     std::string getTypeString() const;
-    std::string getATypeStr() const; ///< names of its tower lines
+    std::string getATypeStr() const; ///< name of tower line A
     std::string getBTypeStr() const;
     int getGcqAtk() const { return g_atk; }
     int getGcqHp() const { return g_hp; }
@@ -78,7 +78,7 @@ struct TrainModel : Bean<TrainModel> {
     static constexpr auto nodes =
         fields<&TrainModel::id, &TrainModel::total_time, &TrainModel::tick_time, &TrainModel::tick_exp>();
 
-    int getExp(int seconds) const; ///< experience after this time
+    int getExp(int seconds) const; ///< experience after `seconds` of training
     int getTotalExp() const { return getExp(total_time); }
 };
 

@@ -30,7 +30,8 @@ struct StageModel : Bean<StageModel> {
 struct SectionModel : Bean<SectionModel> {
     int id = 0, area_id = 0, stage_count = 0;
     std::string name, image;
-    int reward1_req_count = 0, reward2_req_count = 0, reward3_req_count = 0, reward4_req_count = 0; ///< stars needed
+    /// Stars needed for each reward.
+    int reward1_req_count = 0, reward2_req_count = 0, reward3_req_count = 0, reward4_req_count = 0;
     int total_req_count = 0;
 
     static constexpr auto nodes =
