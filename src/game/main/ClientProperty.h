@@ -16,7 +16,7 @@ struct ClientProperty {
     Address base_res_url = "resource/"; ///< pictures
     Address base_swf_url = "";
     Address login_url = "";
-    Address dl_url; ///< downloads, if there is no list of them
+    Address dl_url; ///< base address of downloads, if there is no download list
     Address dl_list_url = "";
 
     bool mobile() const;

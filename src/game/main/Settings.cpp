@@ -84,7 +84,7 @@ void Settings::load(const std::string& file)
     for (const auto& [name, value] : values.items())
         if (!places().contains(name)) throw std::runtime_error("\"" + name + "\" is no setting");
 
-    // Addresses that the file leaves out are unset; the build's own values stay.
+    // If the file omits an address, the address is unset. Other omitted settings keep the values of the build.
     for (const auto& [name, place] : places())
         if (std::holds_alternative<ClientProperty::Address*>(place)) clear(place);
     for (const auto& [name, value] : values.items()) set(places().at(name), name, value);
