@@ -7,7 +7,8 @@
 
 struct Hero;
 
-/// Counts down the trainings of all heroes between answers, with one handler on the shared tick.
+/// Counts down the remaining time of all trainings until the server sends new values. Uses one handler on the shared
+/// tick for all heroes.
 class HeroTrainManager : public Updater {
 public:
     static HeroTrainManager& getManager();

@@ -10,12 +10,12 @@ public:
     static bool refuses(const Element& answer);
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
-    /// Returns a refusal that isn't shown to the player. Replaces the lost answer to an action that was carried out.
-    /// `checkMessage()` calls `closed` for it only if `calls_closed`.
+    /// Returns a refusal that isn't shown to the player. Used instead of a lost answer, if the action was carried out.
+    /// `checkMessage()` calls `closed` for this refusal only if `calls_closed` is true.
     static const Element& silentRefusal(bool calls_closed = true);
 
     /// Returns false if the answer is a refusal, and shows it to the player. Calls `closed` after the player has read
-    /// it. If `silent`, most refusals are hidden. `closed` is called at once for these, and for refusals that open
-    /// another dialogue, such as the offer of gold.
+    /// it. If `silent`, most refusals are hidden. If a refusal is hidden or opens another dialogue, such as the offer
+    /// of gold, `closed` is called at once.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
 };

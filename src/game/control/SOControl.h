@@ -7,14 +7,14 @@
 /// The client's own keys in the settings store: identity, downloads, first runs, unfinished purchases and card draws.
 class SOControl {
 public:
-    using Versions = std::map<std::string, std::string>; ///< by download path
+    using Versions = std::map<std::string, std::string>; ///< version of each downloaded file, by path
 
     static std::string getUid1(); ///< a random device id, created when first needed
 
     static Versions getDLSaveData();
     static void saveDLSaveData(const Versions& versions);
 
-    static bool isFirstRun(); ///< stays the same during the whole run
+    static bool isFirstRun(); ///< whether this is the first run on this device
     static bool isFirstGuest();
     static void setFirstGuest();
 
@@ -24,8 +24,8 @@ public:
     static std::optional<int> getCashBeforePurchase();
     static void setCashBeforePurchase(std::optional<int> cash);
 
-    /// The receipt of the last purchase to be credited. It is kept afterwards, because the store may report the
-    /// purchase again.
+    /// The receipt of the last purchase that was sent to the game server. It is kept after the purchase is credited,
+    /// because the store may report the purchase again.
     struct Receipt {
         std::string data, signature;
     };
@@ -36,5 +36,5 @@ public:
     static std::string getCardsLeft();
     static void setCardsLeft(const std::string& cards);
 
-    static void reset(); ///< as at the start of a run; for tests
+    static void reset(); ///< forgets the result of `isFirstRun()`; for tests
 };

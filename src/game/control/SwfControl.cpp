@@ -21,7 +21,7 @@ constexpr const char* modules[] = {"Sound", "Battle", "Defence3", "DefenceResour
 
 struct NamedSound {
     const char* name;
-    const char* sound; ///< class below `game.sound`
+    const char* sound; ///< the sound's class, without the prefix `game.sound.`
 };
 
 constexpr NamedSound sounds[] = {
@@ -47,7 +47,7 @@ constexpr NamedSound sounds[] = {
     {"fail", "effect.fail"},
 };
 
-constexpr int defence_skills[] = {2003, 2028}, battle_skills[] = {2029, 2040}; ///< first and last number
+constexpr int defence_skills[] = {2003, 2028}, battle_skills[] = {2029, 2040}; ///< first and last number of the skills
 constexpr const char* towers[] = {"1A", "1B", "2A", "2B", "3A", "3B", "4A", "4B"};
 constexpr NamedSound conquest_sounds[] = {
     {"cq_complete", "cq.com"}, {"cq_defeat", "cq.defeat"}, {"cq_bgm", "cq.bgm"},     {"cq_move", "cq.move"},
