@@ -6,8 +6,8 @@
 #include "platform/Clip.h"
 
 /// Replays a battle that the server has decided. The module "Battle" contains the implementation,
-/// "game.battle.BattleBase". It calls `InterSwf::battle_end_updater` once, at the end. Each call of
-/// `InterSwf::inter_battle_pause` pauses or resumes it.
+/// "game.battle.BattleBase". The engine calls `InterSwf::battle_end_updater` once, at the end of the replay. Each call
+/// of `InterSwf::inter_battle_pause` pauses or resumes the replay.
 class BattleEngine : public Clip {
 public:
     using Clip::Clip;

@@ -6,8 +6,9 @@
 
 #include "lib/Updater.h"
 
-/// Connects the game with the device. The game calls `call_...`, which the device's plug-ins handle, and gets the
-/// answers through `back_...`. `on_...` are events of the device. A service that an edition lacks has no listener.
+/// Connects the game with the device. The game triggers `call_...`, and a plug-in of the device answers through
+/// `back_...`. `on_...` are events of the device. The comments below list the arguments. If an edition of the game
+/// lacks a service, its calls do nothing.
 struct InterDevice {
     using Text = std::string;
     using Texts = std::vector<std::string>;
@@ -22,9 +23,9 @@ struct InterDevice {
     // Store billing
     static inline UpdaterOf<Text, int, int> call_purchase; ///< product code, price, player id
     static inline UpdaterOf<Text, Text, Text>
-        back_purchase;                                 ///< "success", data, signature; "error", code, message; "cancel"
-    static inline Updater call_google_check;           ///< makes the store report purchases that weren't consumed
-    static inline UpdaterOf<Text> call_google_consume; ///< purchase data
+        back_purchase;                       ///< ("success", data, signature), ("error", code, message) or ("cancel")
+    static inline Updater call_google_check; ///< makes the store report purchases that weren't consumed
+    static inline UpdaterOf<Text> call_google_consume;        ///< purchase data
     static inline UpdaterOf<Texts> call_android_item_details; ///< product codes
     static inline UpdaterOf<Prices> back_android_item_details;
     static inline Updater call_naver2_check;
@@ -47,24 +48,24 @@ struct InterDevice {
     static inline Updater call_mirrin_has_token;
     static inline UpdaterOf<bool> back_mirrin_has_token;
     static inline Updater call_mirrin_login;
-    static inline UpdaterOf<Text, Text> back_mirrin_login; ///< "success", login data; "error"
+    static inline UpdaterOf<Text, Text> back_mirrin_login; ///< ("success", login data) or ("error")
     static inline Updater call_mirrin_logout;
     static inline Updater call_mirrin_friend;
-    static inline UpdaterOf<Text, Text> back_mirrin_friend;        ///< "success", friends as JSON; "error"
+    static inline UpdaterOf<Text, Text> back_mirrin_friend;        ///< ("success", friends as JSON) or ("error")
     static inline UpdaterOf<Text, Text> call_mirrin_message;       ///< user id, template id
-    static inline UpdaterOf<Text, Text, Text> back_mirrin_message; ///< "success"; "error", code, message
+    static inline UpdaterOf<Text, Text, Text> back_mirrin_message; ///< ("success") or ("error", code, message)
     static inline Updater call_mirrin_unregister;
 
     // Ostrel streaming. The first three calls are answered through `back_ostrel_login`
     static inline Updater call_ostrel_login, call_ostrel_getuserinfo, call_ostrel_setclan;
-    static inline UpdaterOf<Text, Text> back_ostrel_login; ///< "success", user as JSON; "cancel"; "error", code
+    static inline UpdaterOf<Text, Text> back_ostrel_login; ///< ("success", user as JSON), ("cancel") or ("error", code)
     static inline Updater call_ostrel_is_valid_token;
     static inline UpdaterOf<Text> back_ostrel_is_valid_token; ///< "1" if the token is valid
     static inline Updater call_ostrel_logout, call_ostrel_unregister;
 
     // Game services
     static inline Updater inter_call_googlegames_signin;
-    static inline UpdaterOf<bool, Text> inter_call_back_googlegames_signin; ///< success, player id
+    static inline UpdaterOf<bool, Text> inter_call_back_googlegames_signin; ///< whether it succeeded, player id
     static inline Updater inter_call_googlegames_signout;
     static inline UpdaterOf<Text> inter_call_googlegames_unlock_achievement; ///< achievement id
     static inline Updater inter_call_googlegames_show_achieve;

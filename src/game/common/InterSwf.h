@@ -30,7 +30,7 @@ struct InterSwf {
     static inline std::function<double(const TextField&field, double base_y)> inter_allign, inter_allign_three;
 };
 
-/// Returns the game's text for a key; for modules.
+/// Returns the game's text for `key`. Used by modules.
 inline std::string textOf(const std::string& key, const std::vector<std::string>& arguments = {})
 {
     return InterSwf::inter_g ? InterSwf::inter_g(key, arguments) : key;

@@ -15,7 +15,7 @@ namespace {
 std::map<std::string, std::shared_ptr<Sound>> sounds;
 std::map<std::string, Sound::Playback> playbacks; ///< the last playback of each sound
 std::map<std::string, double> begun;              ///< start time of each effect's last playback
-std::string current_track;                        ///< empty if there is none
+std::string current_track;                        ///< the music that is playing; empty if there is none
 std::string remembered_track;                     ///< the track that was playing when the music was switched off
 bool paused = false;
 
@@ -76,7 +76,7 @@ std::shared_ptr<Sound> SoundControl::playBgm(const std::string& name)
 {
     if (!is_bgm) return nullptr;
     stopBgm();
-    if (paused) { // `resume()` starts it
+    if (paused) { // `resume()` will start the track
         current_track = name;
         return nullptr;
     }

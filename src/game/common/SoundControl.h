@@ -13,19 +13,19 @@ public:
 
     static void init(); ///< applies the stored settings
 
-    /// Registers a sound of the sound module, which knows it by the class name.
+    /// Registers a sound of the sound module under `name`. `full_class_name` is the sound's class in the module.
     static void registerByName(const std::string& name, const std::string& full_class_name);
     static void register_(const std::string& name, std::shared_ptr<Sound> sound);
 
     static std::shared_ptr<Sound> play(const std::string& name); ///< null if nothing is played
     static std::shared_ptr<Sound> playBgm(const std::string& name);
     static void stopBgm();
-    static void stop(const std::shared_ptr<Sound>& sound); ///< only its last playback
+    static void stop(const std::shared_ptr<Sound>& sound); ///< stops only the last playback of `sound`
 
     static void muteEfx();
     static void unmuteEfx();
     static void muteBgm();
-    static void unmuteBgm(); ///< restarts the track that was playing
+    static void unmuteBgm(); ///< restarts the track that `muteBgm()` stopped
 
     static void pause();
     static void resume();

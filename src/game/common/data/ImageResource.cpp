@@ -20,10 +20,10 @@ using Waiting = std::vector<std::pair<ImageResource::Callback, std::string>>;
 
 struct Known {
     std::shared_ptr<Picture> picture;
-    std::uint64_t requested_at = 0; ///< number of the last request for it
+    std::uint64_t requested_at = 0; ///< value of `requests` when the picture was last requested
 };
 
-constexpr const char* folder = "res"; ///< in the storage
+constexpr const char* folder = "res"; ///< the storage folder for downloaded pictures
 
 std::string base_url;
 std::map<std::string, Known> pictures;
@@ -43,7 +43,7 @@ std::set<std::string> in_flight; ///< keys of the downloads in flight
 /// Limits the size of the memory cache. Removes only pictures that aren't shown, the least recently requested first.
 void makeRoom()
 {
-    constexpr double most_pixels = 10e6; // 40 MB, and as much on the graphics card
+    constexpr double most_pixels = 10e6; // 40 MB of memory, and as much on the graphics card
 
     const auto pixels = [](const auto& entry) {
         return entry.second.picture->width() * entry.second.picture->height();
@@ -83,7 +83,7 @@ bool isAskedForAgain(Download download, const HttpAnswer& answer)
 
     const bool is_refused = answer.status >= 400 && answer.status < 500;
     if (answer.ok || is_refused || download.repeats == most_repeats) return false;
-    Log::i("[LoadImage] lost", answer.reason); // not the address: that of a portrait can contain secrets
+    Log::i("[LoadImage] lost", answer.reason); // don't log the address: a portrait's address can contain secrets
     const double pause = 1000 << ++download.repeats;
     Clock::later(
         [download] {
@@ -160,7 +160,8 @@ bool isWanted(const std::string& key, ImageResource::Callback callback, const st
     return !is_asked_for;
 }
 
-/// Empties `place` and returns a callback that shows the picture there, unless `place` shows another one by then.
+/// Empties `place` and returns a callback that shows the loaded picture there, unless `place` shows another picture by
+/// then.
 ImageResource::Callback into(Bitmap& place)
 {
     place.setPicture(nullptr);

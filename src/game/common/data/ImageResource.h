@@ -22,11 +22,11 @@ public:
     static void request(const std::string& type, const std::string& name, Callback callback = {},
                         const std::string& identifier = "", const std::string& extension = "jpg");
 
-    /// Shows the picture in `place` as soon as it is loaded. Until then, or without a name, `place` is empty. It may be
-    /// destroyed or show another picture meanwhile.
+    /// Shows the picture in `place` as soon as it is loaded. Until then, or if `name` is empty, `place` is empty.
+    /// `place` may be destroyed or show another picture meanwhile.
     static void show(Bitmap& place, const std::string& type, const std::string& name,
                      const std::string& extension = "jpg");
 
-    /// The same for a picture from another server, such as a player's portrait. Cached only in memory.
+    /// Like `show()`, but for a picture from another server, such as a player's portrait. Cached only in memory.
     static void showFrom(Bitmap& place, const std::string& address);
 };

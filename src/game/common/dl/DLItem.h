@@ -19,16 +19,17 @@ public:
     std::optional<std::string> curr_version; ///< version of the stored file
     bool is_saved = false;                   ///< whether the last download was stored
 
-    explicit DLItem(const std::string& line = ""); ///< name, path, version and type, separated by tabs
+    explicit DLItem(const std::string& line = ""); ///< `line`: name, path, version and type, separated by tabs
 
     std::string file_url() const { return "dl/" + url; }
-    bool isSafe() const; ///< whether its path stays inside the download folder
+    bool isSafe() const; ///< whether the path stays inside the download folder
 
-    /// Loads the stored file, or downloads it if it is missing or damaged. The classes of a module are registered then.
+    /// Loads the stored file, or downloads it if it is missing or damaged. If the file is a module, its classes are
+    /// registered before `complete` is called.
     void load(Done complete, Failed error);
     void downloadToFile(Done complete, Failed error, Progress progress = {});
 
 private:
     void fetch(std::function<void(const std::string& file)> complete, Failed error, Progress progress);
-    std::string use(const std::string& file) const; ///< returns an error, or an empty text
+    std::string use(const std::string& file) const; ///< loads a module; returns an error, or an empty text
 };

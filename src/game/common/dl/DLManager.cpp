@@ -72,7 +72,7 @@ void Run::next()
     ++number;
     const auto run = shared_from_this();
     const auto stored = [run, file] {
-        if (!file->is_saved) run->versions.erase(file->url); // downloaded again at the next start
+        if (!file->is_saved) run->versions.erase(file->url); // so that the next start downloads it again
         if (file->type == DLItem::pictures_type) ImageResource::forget();
         run->next();
     };

@@ -11,8 +11,8 @@ XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
 const ServerScoped told(has_chat);
 
-/// Marks the change before calling `loaded`. Screens that `loaded` opens are up to date; `onChanged()` is called later
-/// for all others.
+/// Returns a callback that calls `Changes::mark()` and then `loaded`. Screens opened by `loaded` already show the new
+/// data, so `onChanged()` is called only for the other screens.
 Comm::Callback asNews(Comm::Callback loaded)
 {
     return [loaded = std::move(loaded)](const Element& answer) {
@@ -62,8 +62,8 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     parameters.add("locale", L::l);
     request->callback = asNews(std::move(request->callback));
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
-    // Send no actions while the retry popup is open: they would change what the player owns, which shows whether the
-    // action with the lost answer was carried out.
+    // Send no actions while the retry popup is open. To find out whether the action with the lost answer was carried
+    // out, the client compares what the player owns before and after it. Another action would change that.
     if (request->takesTurn() && ui().waitsForRetry()) return request->if_lost.follows(request);
     base.request(std::move(request));
 }

@@ -29,7 +29,7 @@ struct Request;
 /// What happens if the answer to a request is lost. `Retry` contains the usual policies.
 struct IfLost {
     std::function<void(const std::shared_ptr<Request>& request)> follows;
-    bool compares = false; ///< whether `follows` needs `Request::had`
+    bool compares = false; ///< whether `follows` needs `Request::owned_before`
 };
 
 /// A request to a server, and what happens with its answer.
@@ -43,29 +43,30 @@ struct Request {
     /// Identifies an action that is sent again, so that the server carries it out only once.
     std::string idempotency_key;
 
-    std::string page; ///< relative to the channel's address; with the parameters of a GET
-    std::string form; ///< the parameters of a POST
+    std::string page; ///< relative to the channel's address; contains the parameters of a GET request
+    std::string form; ///< the parameters of a POST request
     bool is_post = false;
-    bool is_covered = true; ///< shows the loading cover until the answer arrives
+    bool is_covered = true; ///< whether the loading cover is shown until the answer arrives
     std::function<void(const Element& answer)> callback;
     IfLost if_lost;
-    std::string must_hold; ///< see `Action::mustHold()`, also for `is_usable`
+    std::string must_hold; ///< for this and for `is_usable`, see `Action::mustHold()`
     bool (*is_usable)(const Element& answer) = nullptr;
-    bool is_required = false; ///< treats a refusal as a lost answer
-    bool enters = false;      ///< is a part of the login
-    bool has_entered = false; ///< was sent again after a login; another one wouldn't help
+    bool is_required = false; ///< whether a refusal is treated as a lost answer
+    bool enters = false;      ///< whether the request is part of the login
+    bool has_entered = false; ///< whether it was sent again after a new login; another login wouldn't help
 
     bool acts() const { return kind == Kind::Acts; }
-    bool takesTurn() const { return kind != Kind::Asks; } ///< is sent after the previous one is answered
+    /// Returns whether the request waits for its turn: only one such request is in flight at a time.
+    bool takesTurn() const { return kind != Kind::Asks; }
 
     State state = State::None;
-    double send_time = 0;                           ///< 0 if the server can't have carried it out
+    double send_time = 0;                           ///< when it was sent; 0 if the server can't have carried it out
     int turns_before = 0;                           ///< the channel's `turns` when it was sent
     std::shared_ptr<const Belongings> owned_before; ///< what the player owned when it was sent, if `if_lost.compares`
 
     void setGet(const Parameters& parameters);
     void setPost(const Parameters& parameters);
-    std::string address(const std::string& base) const; ///< ends with the time, so that no cache answers
+    std::string address(const std::string& base) const; ///< contains the time, so that no cache answers the request
 
     /// Returns the page without its parameters, for the log: they can contain logins, passwords and receipts.
     std::string path() const { return page.substr(0, page.find('?')); }

@@ -68,7 +68,7 @@ void XmlUrlLoader::serve()
         return request->state == Request::State::Ok || request->state == Request::State::Error;
     });
     int in_flight = 0;
-    bool is_taken = is_reading_turn; // the callback must store the answer before the next action is sent
+    bool is_taken = is_reading_turn; // while a callback stores the answer to an action, the next action has to wait
     for (const auto& request : queue) {
         if (request->state != Request::State::Send) continue;
         ++in_flight;
@@ -114,7 +114,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
 
     if (request->takesTurn()) {
         ++turns;
-    } else if (request->turns_before != turns) { // the answer may be older than the last action
+    } else if (request->turns_before != turns) { // the answer may be older than the last action: ask again
         request->state = Request::State::Wait;
         return serve();
     }
@@ -133,7 +133,7 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
     std::vector failed{request};
     request->has_entered = false; // the session may expire again before the retry
     request->state = Request::State::Error;
-    if (request->takesTurn()) // later ones fail with it, to keep the order
+    if (request->takesTurn()) // the actions that wait behind it fail too, to keep the order
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));
     serve();
     for (const auto& other : failed)

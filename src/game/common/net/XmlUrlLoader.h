@@ -19,7 +19,7 @@ public:
     std::vector<std::shared_ptr<Request>> takeWaiting();
 
 private:
-    static constexpr int MAX_REQ = 5; ///< another request is sent while no more than these are in flight
+    static constexpr int MAX_REQ = 5; ///< another request is sent only if at most this many are in flight
 
     void serve();
     void send(const std::shared_ptr<Request>& request);
