@@ -23,7 +23,8 @@
 
 namespace {
 
-/// Replaces "VIP" by "NOBLE" in the streaming platform's edition. Keys keep the word: an underscore precedes it there.
+/// In the streaming platform's edition, replaces "VIP" by "NOBLE" in the texts. Text keys stay the same: they contain
+/// "VIP" only after an underscore.
 std::string inOwnWords(std::string texts)
 {
     constexpr std::string_view word = "VIP", own = "NOBLE";

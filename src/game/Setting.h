@@ -14,10 +14,10 @@ struct Setting {
 
     static inline std::string MODULE_KEY;    ///< public key that verifies the modules' signatures, hexadecimal
     static inline std::string PROMOTION_URL; ///< the publisher's cross-promotion service
-    static inline std::string PLATFORM_URL;  ///< the platforms' address; empty if the device provides them
+    static inline std::string PLATFORM_URL;  ///< address of the messenger and streaming platforms, or empty
 
     static inline std::string STORE_KEY; ///< the store's public key for this game
-    static inline std::string STORE_URL; ///< a store for devices without one of their own
+    static inline std::string STORE_URL; ///< address of a store, for devices that have none of their own
     static inline std::string ANALYTICS_ID, ANALYTICS_ID2, ANALYTICS_ID_TEST; ///< ids of the analytics trackers
 
     static inline std::string MORE_GAME_URL_GOOGLEPLAY, MORE_GAME_URL_IOS; ///< the publisher's page in the stores

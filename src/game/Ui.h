@@ -27,16 +27,17 @@ enum class RewardFor {
 };
 
 /// The interface through which actions, stores and the network reach the player without knowing any screen. The display
-/// implements it. What is specific to the screen that started an action belongs in the action's callback instead.
+/// implements it. To update the screen that started an action, use the action's callback instead.
 class Ui {
 public:
     static inline Ui* instance = nullptr;
 
     // Messages
-    virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< in a popup that the player has to close
+    virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< in a popup that the player must close
     virtual void tell(const std::string& message, const CReward& won, Then<> closed = {}) = 0;
     virtual void ask(const std::string& question, Then<> agreed) = 0;
-    virtual void tellVelloc(const std::string& message, Then<> closed = {}) = 0; ///< about the streaming currency
+    /// In a popup about the streaming platform's currency.
+    virtual void tellVelloc(const std::string& message, Then<> closed = {}) = 0;
     virtual void toast(const std::string& message) = 0;
     virtual void speak(int hero_id, const std::vector<std::string>& words, Then<> heard = {}) = 0;
     virtual void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) = 0; ///< dialogue lines of quests
@@ -44,7 +45,7 @@ public:
     // Rewards. `strengthen` shows a hero that the player owned already
     virtual void give(const std::shared_ptr<CReward>& goods, RewardFor what = RewardFor::Package) = 0;
     virtual void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event = false) = 0;
-    virtual void levelUp(const Gains& gains) = 0; ///< if the gains contain a new level
+    virtual void levelUp(const Gains& gains) = 0; ///< does nothing if `gains` contains no new level
 
     /// Offers missing items for gold, and calls `go_on` if the player agrees. If the player goes to the shop instead,
     /// `leave` is called first, to close the popups that would cover it.
@@ -55,7 +56,7 @@ public:
     // The network
     virtual void askForRetry(const std::string& message, Then<> retry) = 0; ///< shows the retry popup
     virtual bool waitsForRetry() = 0;                                       ///< whether the retry popup is open
-    virtual void leaveGame(const std::string& message, Then<> left) = 0;    ///< to the title screen, after the message
+    virtual void leaveGame(const std::string& message, Then<> left) = 0; ///< shows the message, then the title screen
     virtual void addLoading() = 0; ///< shows the loading cover until `removeLoading()` has been called as often
     virtual void removeLoading() = 0;
 
