@@ -213,7 +213,7 @@ void payPoints(Turn& turn, int count)
     used += count;
 }
 
-/// Gives one of the section's rewards for collected stars. They have to be taken in order.
+/// Gives one of the section's rewards for collected stars. The rewards have to be taken in order.
 void rewardStars(Turn& turn, const char* taken, int first)
 {
     const Record section = turn.the("section");

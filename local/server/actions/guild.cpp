@@ -90,7 +90,7 @@ void found(Turn& turn)
     tell(turn);
 }
 
-/// An action of an officer on a member of lower rank.
+/// Returns an action that officers can take on members of lower rank.
 Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
 {
     return [act](Turn& turn) {

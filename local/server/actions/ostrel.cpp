@@ -5,7 +5,8 @@
 
 namespace {
 
-/// Answers with the amount of the platform's currency that the player gets now; 0 if `taken` is already set.
+/// Returns an action that tells how much of the platform's currency the player gets now: `velloc`, or 0 if the field
+/// `taken` is already set.
 Actions::Action gives(const char* taken, int velloc)
 {
     return [=](Turn& turn) {
