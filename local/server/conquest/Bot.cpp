@@ -84,7 +84,7 @@ private:
         return best;
     }
 
-    /// Rates a place as a goal for heroes of this strength: by its points, the time that they need, and their chances.
+    /// Rates a place as a goal for heroes of this strength: by its points, the way to it, and their chances.
     double appeal(int place, const Hero& from, double might) const
     {
         constexpr double of_use = 0.8, rivalry = 1.6, revenge = 1.2, unsure = 0.6, enough = 1.5, hold = 10, takes = 12;

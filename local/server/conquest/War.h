@@ -92,7 +92,7 @@ public:
     const std::vector<Holding>& holdings() const { return holdings_; }
     const std::vector<Cast>& casts() const { return casts_; } ///< by place
     int points(int banner) const { return points_[std::size_t(banner)]; }
-    int gain(int banner) const;        ///< points every five seconds, at the moment
+    int gain(int banner) const;        ///< the points that the banner now gains every five seconds
     double strength(int banner) const; ///< damage factor of the banner's heroes; each of its shrines adds 0.1
     int below(int end) { return int(numbers_() % unsigned(end)); }
     double share() { return below(10'000) / 10'000.0; }

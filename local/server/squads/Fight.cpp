@@ -10,7 +10,7 @@ namespace {
 constexpr int own_side = 0, other_side = 1;
 constexpr int longest = 35 * 24, with_boss = 25 * 24; ///< the length of a battle if nobody wins earlier, in frames
 
-/// How long a squad would take to beat itself, in blows at a speed of 1.
+/// How long a squad would take to defeat an equal squad, in blows at a speed of 1.
 double lengthOf(const Squad& squad)
 {
     double hp = 0, blows = 0;

@@ -39,13 +39,13 @@ namespace Squads {
 /// The player's own line-up, with equipment and runes.
 Squad of(const World& world);
 std::vector<Fighter> strongest(const World& world); ///< the player's strongest heroes, as many as can fight
-void arrange(std::vector<Fighter>& fighters);       ///< gives them places, with each people side by side
+void arrange(std::vector<Fighter>& fighters);       ///< sets the places: fighters of the same people side by side
 
 Fighter fighter(const World& world, const Record& hero); ///< with equipment
 Fighter fighter(int hero_id, int level, int enhance);    ///< without equipment
 
-/// A guardian of the dungeon, who has lost the share `penalty` of its power, and the boss of a raid.
+/// Creates a guardian of the dungeon. `penalty` is the share of its power that the guardian has lost.
 Squad guardian(int hero_id, int power, double penalty = 0);
-Squad boss(int hero_id, int power, double hp);
+Squad boss(int hero_id, int power, double hp); ///< the boss of a raid
 
 } // namespace Squads
