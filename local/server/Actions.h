@@ -7,7 +7,8 @@
 
 #include "Turn.h"
 
-/// The actions of the game server, a function for each request path. Each file in actions/ adds those of its area:
+/// The actions of the game server, a function for each request path. Each file in actions/ adds the actions of one
+/// area:
 ///
 ///     const Actions town{
 ///         {"town/doNormalTax",

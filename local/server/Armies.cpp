@@ -13,7 +13,7 @@ using namespace conquest;
 
 namespace {
 
-/// Writes the five strongest heroes, with a quarter of the attack and health on their cards.
+/// Returns the text for the five strongest heroes. Their attack and health are a quarter of the values on their cards.
 std::string write(std::vector<Soldier> all)
 {
     constexpr int share = 4;

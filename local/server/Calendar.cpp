@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Normalises a date. Noon exists on every day; midnight can be skipped when daylight saving time begins.
+/// Normalises a date, and sets its time to noon. Midnight doesn't exist on every day: daylight saving time can skip it.
 std::tm noonOf(std::tm day)
 {
     day.tm_hour = 12;

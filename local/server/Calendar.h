@@ -19,7 +19,7 @@ void stamp(Record::Field field, double moment = secondsNow());
 /// The time at which an hour begins on the day of `moment`, or `days` later.
 double at(int hour, int days = 0, double moment = secondsNow());
 
-int today();          ///< identifies the current day
+int today();          ///< a number that is different for each day
 int daysOfMonth();    ///< the number of days in the current month
 int weekday(int day); ///< the weekday of a day in the current month; 0 is Sunday
 

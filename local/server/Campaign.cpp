@@ -63,7 +63,7 @@ int tollOf(const Record& stage)
     return stage["section_id"] == 1 ? lives["first"] : lives["toll"];
 }
 
-/// The factor for the enemies' health from places.xml: the section's factor, multiplied by that of a single battle.
+/// The factor for the enemies' health from places.xml: the section's factor, multiplied by the battle's own factor.
 double foesOf(const Record& stage)
 {
     const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);

@@ -30,7 +30,7 @@ std::string clockOf(double moment)
     return text;
 }
 
-/// Names the day of a conquest, which is at most two days away: a day of rest may come first.
+/// Names the day of the next conquest. It is at most two days away, because there is only one day of rest at a time.
 const char* nameOfDay(double moment)
 {
     return moment < Calendar::at(0, 1) ? "Today |" : moment < Calendar::at(0, 2) ? "Tomorrow |" : "In two days |";

@@ -17,7 +17,8 @@ fs::path numbered(const fs::path& game, const std::string& number)
     return game.parent_path() / (game.stem().string() + "-" + number + game.extension().string());
 }
 
-/// Prints the number now and again at exit, because the client's log can hide the first message.
+/// Tells the player how to continue the old game. The message is repeated at exit, because the client's log can hide
+/// the first one.
 void tell(const std::string& number)
 {
     static std::string kept;

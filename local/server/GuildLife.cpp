@@ -105,7 +105,7 @@ void answerInvitations(World& world, const Record& guild)
     }
 }
 
-/// Makes a player who contributes a lot a vice master, once in each guild.
+/// Promotes a player who contributes a lot to vice master, once in each guild.
 void noticeMerit(World& world, const Record& guild)
 {
     constexpr int merit = 100;

@@ -92,7 +92,7 @@ void describe(const Circle& circle, const Record& guild)
     Guilds::updateGrade(guild);
 }
 
-/// The rivals' guilds as they are now.
+/// The records of the rivals' guilds, computed for the current time.
 class Descriptions {
 public:
     Descriptions()

@@ -65,7 +65,7 @@ int Guilds::withBuff(const World& world, const char* what, int amount)
     return amount + int(amount * Tables::find("ClanBufModelList", "id", guild["buf_type"])[what].real());
 }
 
-/// The first clan belongs to the player if the player is a broadcaster.
+/// If the player is a broadcaster, returns the first clan, which is the player's own.
 Record Guilds::fanClan(const World& world)
 {
     const int chosen = world.the("player")["broadcasts"] > 0 ? 0 : int(world.the("platform_account")["clan"]);

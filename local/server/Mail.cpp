@@ -101,7 +101,8 @@ void Mail::update(World& world)
         world.remove(due);
     }
     const Records mails = world.all("mail");
-    for (const Record& mail : mails) // letters in a new account have just arrived
+    // The letters in a new account have no time yet. They have just arrived.
+    for (const Record& mail : mails)
         if (mail["mail_at"].real() == 0) Calendar::stamp(mail["mail_at"]);
     world.the("player")["unread"] =
         int(std::count_if(mails.begin(), mails.end(), [](const Record& mail) { return mail["read_chk"] == 0; }));

@@ -22,7 +22,7 @@ struct Ground {
 
     double laneWidth() const;
     double toRoad(Point at) const;
-    double toTower(Point at) const; ///< includes the space above, for the tower itself
+    double toTower(Point at) const; ///< the distance to the nearest tower, whose height counts, too
     bool isOnSpot(Point at) const;
 };
 
@@ -122,7 +122,7 @@ Landmark landmarkOn(const Ground& ground)
     return found;
 }
 
-/// Chooses up to three free places of this size.
+/// Chooses up to three free places for flat decorations of this size.
 std::vector<Rect> spotsOn(const Ground& ground, const Landmark& landmark, Point size, std::mt19937& random)
 {
     constexpr int tries = 400;
@@ -144,7 +144,7 @@ std::vector<Rect> spotsOn(const Ground& ground, const Landmark& landmark, Point 
     return spots;
 }
 
-/// Joins all roads to one path, so that no part is painted twice where two of them run side by side.
+/// Joins all roads to one path. Otherwise, parts where two roads run side by side would be painted twice.
 std::string pathOf(const std::vector<std::vector<Point>>& roads)
 {
     std::string path;
@@ -233,7 +233,7 @@ std::string drawMap(const Record& map)
     std::mt19937 random(unsigned(std::hash<std::string>()(name)));
     drawing += traces(ground, land, random);
 
-    std::multimap<double, std::string> standing; ///< by the height of their feet, to draw nearer objects in front
+    std::multimap<double, std::string> standing; ///< sorted by y position, to draw nearer objects in front
     for (const Point& tower : ground.towers) drawing += use("land/place", {tower.x, tower.y + 26}, 108, 58);
     const Landmark landmark = landmarkOn(ground);
     if (landmark.size > 0)

@@ -20,8 +20,8 @@ int placeOf(const Rival& rival)
     return rival.id * 389 % ring;
 }
 
-/// Whether the displayed power of a "stronger" rival is higher than the player's, and that of a "weaker" rival lower.
-/// The strength alone can't tell, because it also includes the line-up, which players don't see.
+/// Whether a "stronger" rival has more power than the player, and a "weaker" rival less. Players see the power, but not
+/// the strength, which also includes the line-up.
 bool isAsCalled(const Rival& rival, int kind, int own_power)
 {
     constexpr int stronger = 1, weaker = 3;

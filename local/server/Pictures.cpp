@@ -19,7 +19,7 @@ namespace {
 constexpr int jpeg_quality = 88;
 
 std::mutex drawing;                                       ///< guards the theme: the server answers in several threads
-std::map<std::string, std::function<std::string()>> maps; ///< draw the maps that no client has requested yet
+std::map<std::string, std::function<std::string()>> maps; ///< functions that draw the maps, until a map is drawn
 
 cairo_status_t append(void* file, const unsigned char* data, unsigned int size)
 {

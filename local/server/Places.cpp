@@ -23,7 +23,7 @@ std::vector<std::string> wordsOf(const std::string& text)
 
 // Roads
 
-using Road = std::vector<Point>; ///< corners
+using Road = std::vector<Point>; ///< the road's corners
 
 /// Reads a road such as "-20 390 right 400 up 240", and mirrors it if `mirror` contains "x" or "y".
 Road roadOf(const std::string& way, const std::string& mirror)
@@ -100,7 +100,8 @@ Point along(const Road& road, double share)
     return road.back();
 }
 
-/// Spreads the towers along the roads. Each is as near as possible, but leaves room for the road and its neighbours.
+/// Spreads the towers along the roads. Each tower is as near to a road as possible, but leaves room for the road and
+/// for other towers.
 std::vector<Point> placesOf(const std::vector<Road>& roads)
 {
     constexpr double beside_road = 108, step = 10, apart_x = 124, apart_y = 96;

@@ -46,7 +46,7 @@ json logInToStreaming(const Asked& asked)
     return success({{"USER_ID", 77}, {"NICKNAME", "rowan"}});
 }
 
-/// Chooses the next clan of the list, in place of the platform's own dialog. Broadcasters keep theirs.
+/// Chooses the next clan of the list, in place of the platform's own dialog. Broadcasters keep their clan.
 json chooseClan(const Asked& asked)
 {
     if (asked.world.the("player")["broadcasts"] > 0) return {"error", "-1"};

@@ -4,7 +4,7 @@
 #include "World.h"
 
 /// The quests of world/quests.xml, and the player's progress. A `quest` record contains the state and the counts of a
-/// step that has begun, which its `qseq` identifies.
+/// step that has begun. Its `qseq` identifies the step.
 namespace Quests {
 
 enum State { BeforeIntro = 1, BeforeAccept, Progress, Ready, Complete };
@@ -14,12 +14,12 @@ Records begin(World& world);
 
 void newDay(World& world); ///< resets the quests that are renewed on this day
 
-/// Completes the goals of lessons that the player has already done without being counted.
+/// Completes the goals of lessons that the player has already done, if the server hasn't counted them.
 void catchUp(const World& world);
 
 Records open(const World& world); ///< the quests that have begun, and whose reward wasn't taken yet
 Record find(const World& world, int group_id, int seq);
-Record row(const Record& quest);  ///< its row in quests.xml
+Record row(const Record& quest);  ///< the quest's row in quests.xml
 bool isLesson(const Record& row); ///< whether the step belongs to the tutorial
 std::string rewardOf(const Record& row);
 

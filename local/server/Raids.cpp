@@ -218,7 +218,7 @@ void enter(World& world, const Record& raid)
     if (phase == "won" || phase == "lost" || (phase == "rest" && raid["max_hp"] == 0)) end(world, raid);
 }
 
-/// Begins the ranking of a new month. For a new player, also invents the results of the days before.
+/// Begins the ranking of a new month. For a new player, also simulates the results of this month's earlier raids.
 void beginMonth(World& world, const Record& raid)
 {
     const std::tm today = dateNow();

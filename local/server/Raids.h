@@ -13,7 +13,7 @@
 ///     ready   the first boss comes soon          won     the boss is defeated     lost    the boss has escaped
 ///     rest    the next boss comes later; the results of the last raid are shown
 ///
-/// They can also set `remain`, the seconds left in this phase. `raid_blow` records are the player's attacks,
+/// Tests and tools can also set `remain`, the seconds left in this phase. `raid_blow` records are the player's attacks,
 /// `raid_player` contains the player's points and ranks.
 namespace Raids {
 

@@ -8,7 +8,7 @@
 #include "Rivals.h"
 #include "World.h"
 
-/// The player and the rivals, ranked by points. Those without points are left out.
+/// A ranking of the player and the rivals by points. Only those with points are in the list.
 class Ranking {
 public:
     Ranking(const World& world, std::int64_t own, const std::function<std::int64_t(const Rival&)>& points);
@@ -17,7 +17,7 @@ public:
 
     /// Ranks by the number of heroes with six stars, then by those with five.
     static Ranking ofHeroes(const World& world);
-    static std::int64_t starsOf(const World& world); ///< the player's points in that ranking: both counts in one number
+    static std::int64_t starsOf(const World& world); ///< the player's points in `ofHeroes()`: both counts in one number
 
     /// Adds the best as `battle_player` elements, with their points in `field`.
     void tell(Reply::Element list, std::size_t most = 100, const char* field = "ladder") const;

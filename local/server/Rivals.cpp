@@ -66,7 +66,7 @@ void gather(Rival& rival, const std::string& faith, Dice& dice)
     }
 }
 
-/// Scales the heroes, as if by their equipment, so that there are rivals for players of any strength.
+/// Makes the heroes stronger or weaker, as equipment would, so that there are rivals for players of any strength.
 void equip(Rival& rival, const Record& people)
 {
     const double weakest = people["weakest"], strongest = people["strongest"];

@@ -41,7 +41,8 @@ namespace {
 constexpr const char* cookie = "world=";
 constexpr const char* key_header = "Idempotency-Key"; ///< also in answers, to show that it is supported
 
-/// The type of answers. The library would compress text/xml, which takes longer on this machine than sending.
+/// The content type of answers. The HTTP library would compress "text/xml". Between programs on the same machine, this
+/// takes longer than sending the whole text.
 constexpr const char* xml = "application/x-xml";
 
 /// Keeps the answer to a request, in case the client loses it and sends the request again.

@@ -5,7 +5,7 @@
 /// The names and descriptions of the heroes' skills. The descriptions are generated from the tables of the battles.
 namespace Skills {
 
-/// Sets the strength of each skill in the defence engine's table to that in world/skills.xml.
+/// Copies the strength of each skill from world/skills.xml to the defence engine's table.
 void strengthen(pugi::xml_node skills);
 
 /// Replaces the numbers of the heroes' skills by the names, pictures and descriptions that clients show.

@@ -17,7 +17,8 @@ namespace {
 
 static_assert(Wars::players == seats);
 constexpr int each = seats / banners;
-constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for; ///< seconds until a war is deleted
+/// Seconds until a war is deleted. `kept_for_absent` applies while a player hasn't received the prize.
+constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for;
 
 struct Running {
     War war;
@@ -39,7 +40,7 @@ void note(const Record& war, int beat, int seat, int number, const std::string& 
                     std::to_string(number) + " " + words + ";";
 }
 
-/// Assigns the seats. Heroes of players who have joined in time wait for orders from the start.
+/// Assigns the seats. At the start, the heroes of players who have joined in time wait for orders.
 void assignSeats(const Record& war)
 {
     Gathering::assignBanners(war);

@@ -24,8 +24,8 @@ enum class State { None, Gathering, Matched, Running, Over };
 Record of(const World& world, int kind);
 State state(const Record& war);
 
-void gather(World& world, int kind); ///< joins a war that still gathers, or begins one
-void leave(World& world, int kind);  ///< only while the war gathers
+void gather(World& world, int kind); ///< joins a war that still gathers players, or begins one
+void leave(World& world, int kind);  ///< allowed only while the war gathers players
 
 // For the lobbies
 

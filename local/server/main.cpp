@@ -123,7 +123,7 @@ void addMap(pugi::xml_node map)
     Pictures::addMap(Record(map)["image"].text(), [map] { return drawMap(Record(map)); });
 }
 
-/// Starts a server for each settings file but the first. They share the loaded data and end with this process.
+/// Starts a server for each settings file but the first. These servers share the loaded data and end with this process.
 void startOthers(Options options)
 {
     options.port = 0; // the requested port is for the first server
@@ -140,7 +140,7 @@ void startOthers(Options options)
     }
     ::close(open);
     char nothing = 0;
-    while (::read(ends, &nothing, 1) > 0) continue; // ends when all have written their settings
+    while (::read(ends, &nothing, 1) > 0) continue; // ends when all servers have written their settings
     ::close(ends);
 }
 
@@ -153,7 +153,7 @@ int runProgram(char** program)
         std::perror(*program);
         ::_exit(127);
     }
-    std::signal(SIGINT, SIG_IGN); // Ctrl+C also ends the program, which is waited for
+    std::signal(SIGINT, SIG_IGN); // Ctrl+C also ends the program; wait for it
     int status = 0;
     ::waitpid(child, &status, 0);
     if (WIFEXITED(status)) return WEXITSTATUS(status);
