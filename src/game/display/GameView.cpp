@@ -31,7 +31,7 @@ std::shared_ptr<Clip> popup_cover_layer, effect_cover_layer, loading_layer, lock
 struct Opened {
     std::shared_ptr<Popup> popup;
     Activation activation;
-    bool waits = false; ///< behind a newer message of the same popup
+    bool waits = false; ///< waits until a newer message of the same popup is closed
 };
 std::vector<Opened> popup_list; ///< the top one last
 

@@ -50,7 +50,7 @@ public:
     const ViewProperty* prop = nullptr;
 
     virtual void onCreated() {} ///< called once; sets up buttons and widgets
-    virtual void measure() {}   ///< called after `onCreated()`
+    virtual void measure() {}   ///< called after `onCreated()`; popups store their size
     virtual void onAdded() {}
 
     /// Called each time the screen is shown. A screen with arguments has its own `onActivated()` instead:

@@ -7,5 +7,6 @@
 /// Sets the sound and the action of a tap: `onTap(btn_ok, "btn_click1", [this] { close(); });`
 void onTap(DisplayObject& part, const char* sound, std::function<void()> action);
 
-/// The same for a control that may be disabled during the tutorial. `control` is its name in `TutorialLogic`.
+/// Like `onTap()` above, for a control that may be disabled during the tutorial. `control` is its name in
+/// `TutorialLogic`.
 void onTap(DisplayObject& part, const char* sound, const char* control, std::function<void()> action);

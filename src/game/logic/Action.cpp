@@ -12,7 +12,7 @@
 
 namespace {
 
-bool is_purse_old = false; ///< the player's record hasn't arrived since the last action
+bool is_purse_old = false; ///< whether the player's record is older than the last action
 const PlayerScoped kept(is_purse_old);
 
 /// Updates the player's record before an action is sent. If the action's answer is lost, a comparison with this record

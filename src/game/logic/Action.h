@@ -84,7 +84,7 @@ public:
 
     Question& inTurn();        ///< queues the question with the actions: later actions wait for its answer
     Question& beforeActions(); ///< like `inTurn()`, for data that later actions need: a refusal counts as a lost answer
-    Question& entersTheGame(); ///< marks a part of the login
+    Question& entersTheGame(); ///< marks the question as a part of the login
     Question& asPost();
 
     /// Asks without disturbing the player: no loading cover, no messages. If the answer is lost, the question is sent

@@ -57,7 +57,7 @@ private:
     std::int64_t event_points_ = eventPoints();
 };
 
-/// Creates an action on a battle. Advanced battles have a page of their own.
+/// Creates an action on a battle. `stage` and `advanced` are the request's paths for the two kinds of battles.
 Action about(const Battle& battle, const char* stage, const char* advanced)
 {
     const bool is_advanced = battle.kind == Battle::Advanced;
@@ -194,9 +194,8 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
-    // If the answer is lost, the rewards of a victory prove that the server has the report. Other changes prove
-    // nothing: the server may have refunded the battle's price. After a defeat, which has no rewards, only a refusal is
-    // a proof.
+    // If the answer is lost, the rewards of a victory prove that the server has the report. A refund of the battle's
+    // price doesn't. A defeat brings no rewards, so only a refusal of the second report is a proof.
     report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard, &Belongings::haveWonSince) : Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
         .send([=, before = Purse(battle)](const Answer& answer) {

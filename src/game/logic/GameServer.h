@@ -47,10 +47,11 @@ public:
 
     static const std::string& getOstrelId();
     static const std::string& getOstrelName();
-    static bool chkOstrelGuest()
-    {
-        return !getOstrelId().empty();
-    }                             ///< whether the player is *not* a guest of the streaming platform
-    static bool chkMirrinGuest(); ///< whether the player is *not* a guest of the messenger
-    static bool isGuest(); ///< whether the player hasn't logged in at the platform. Only iOS editions have guests
+
+    // Despite their names, these two functions return `true` if the player is *not* a guest
+    static bool chkOstrelGuest() { return !getOstrelId().empty(); }
+    static bool chkMirrinGuest();
+
+    /// Whether the player hasn't logged in at the edition's platform. Only iOS editions have guests.
+    static bool isGuest();
 };

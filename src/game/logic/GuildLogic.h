@@ -18,7 +18,7 @@ public:
     static void requestSearch(const std::string& name, SearchType type); ///< for editions with fan clans
     static void requestCurrGuild();                                      ///< loads the guild with its members
     static void refreshCurrGuild(); ///< like `requestCurrGuild()`, but in the background
-    static void reqGuildInfo();     ///< loads the player's own record
+    static void reqGuildInfo();     ///< loads the player's record as a member
 
     static void join(int guild_id, const std::string& password, Then<> joined);
     static void makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price,

@@ -202,10 +202,8 @@ void credited(const Answer& answer, int before)
         keepUntold();
     };
     if (answer.child("player")) return apply(answer);
-    Question("player/PlayerInfo")
-        .silently()
-        .whenRefused(goOn)
-        .send(apply); // if refused, the next start tells the player
+    // After a refusal, the next start tells the player.
+    Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply);
 }
 
 /// Handles a refused purchase. The store keeps it and reports it again at the next start.

@@ -20,7 +20,7 @@ public:
     static void renewPrices();                          ///< reloads prices that may have changed since the login
 
     static void sell(int item_id, int count);
-    static void sellMulti(const std::vector<int>& item_ids); ///< whole stacks
+    static void sellMulti(const std::vector<int>& item_ids); ///< sells whole stacks
     static void compose(int item_id);                        ///< turns pieces into a hero or equipment
 
     /// Opens packages of a stack. `openPackageDirect` doesn't list the content if it is a single hero or amount.

@@ -22,7 +22,7 @@ public:
 
 protected:
     static bool isTap(double way);       ///< returns whether the pointer has moved too little for a drag
-    static void suppressTap(double way); ///< after a drag, the objects below get no tap
+    static void suppressTap(double way); ///< if it was a drag, the objects below get no tap
 
 private:
     Listening presses_, moves_, releases_;

@@ -24,7 +24,7 @@ public:
 
     void Clean();
     void BuildOn(const std::shared_ptr<Hero>& hero, View view = View::Plain);
-    void BuildStatus(); ///< updates the status, for a hero who trains
+    void BuildStatus(); ///< updates the status, for example when a training ends
     void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model);
 
     /// Shows a hero that a rebirth needs. If `hero_id` is above 0, the player owns this hero. If it is 0, the player

@@ -17,7 +17,7 @@ public:
 
     void Clean();
 
-    // These do nothing if the argument is null
+    // The functions below do nothing if the argument is null
     void BuildOnHero(const std::shared_ptr<Hero>& hero);
     void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model); ///< at the level of the player's own hero
     /// Shows a hero model in the collection: at level 1, with marks if it is new and if the player owns it.

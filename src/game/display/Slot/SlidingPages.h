@@ -30,11 +30,11 @@ public:
     ~SlidingPages() { slide_.stop(); }
 
     std::function<void()> swiped; ///< called for each swipe, even if there is no page to turn to
-    bool always_clicks = false;   ///< the arrows play their sound even while a page slides, when they do nothing
+    bool always_clicks = false;   ///< the arrows play their sound even while a page slides and they do nothing
 
     void Build(std::size_t entries);    ///< keeps the page if it still exists
     void CleanPage();                   ///< returns to the first page, for another list
-    void ShowPageOf(std::size_t entry); ///< without sliding
+    void ShowPageOf(std::size_t entry); ///< turns to the page with this entry, without sliding
     std::size_t first() const { return std::size_t(page_) * page_size_; } ///< the first entry on the page
 
     /// The cells of both pages, in the order in which they are filled.
