@@ -15,7 +15,7 @@ using Prospects = std::array<const char*, 5>;
 /// Returns the text for the player's level, followed by the number of taken and of open places.
 std::string prospect(const Prospects& texts, int taken, int open);
 
-/// Locks the places that aren't open yet and writes their level to "text_level". The first lock belongs to place
+/// Shows a lock on each place that isn't open yet, with the player level that opens it. `locks[0]` belongs to place
 /// `first`.
 void showLocks(const std::vector<Clip*>& locks, int first, int open, int (*levelOf)(int place));
 

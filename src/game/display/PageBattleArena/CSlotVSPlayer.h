@@ -9,7 +9,7 @@ class CSlotVSPlayer : public Clip {
 public:
     explicit CSlotVSPlayer(const ArtNode& art);
 
-    void Build(const std::shared_ptr<BattlePlayer>& opponent); ///< null hides the card
+    void Build(const std::shared_ptr<BattlePlayer>& opponent); ///< hides the card if `opponent` is null
 
 private:
     void fight() const;

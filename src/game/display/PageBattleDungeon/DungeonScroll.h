@@ -17,7 +17,7 @@ public:
     /// position if that floor is still the same.
     void setData(int last_cleared);
 
-    double depth() const; ///< the position, from 0 at the first floor to 1 at the last
+    double depth() const; ///< returns the scroll position, from 0 at the first floor to 1 at the last
 
 protected:
     double length() const override;
@@ -25,7 +25,7 @@ protected:
 
 private:
     void tapped(const CSlotDungeon& card);
-    double positionOf(const DungeonModel& floor) const; ///< the position that shows the floor in the middle
+    double positionOf(const DungeonModel& floor) const; ///< returns the position that shows the floor in the middle
 
     DungeonData::Floors floors_; ///< including the cards at both ends
     std::array<std::shared_ptr<CSlotDungeon>, 7> cards_;

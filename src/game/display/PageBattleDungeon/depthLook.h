@@ -2,4 +2,4 @@
 
 #include <string>
 
-std::string depthLook(int floor); ///< the theme's picture of the dungeon at this floor
+std::string depthLook(int floor); ///< returns the name of the theme's picture for this floor

@@ -9,7 +9,7 @@ class CSlotStore : public Clip {
 public:
     explicit CSlotStore(const ArtNode& art);
 
-    void Build(const std::shared_ptr<const MarketPvpModel>& product); ///< null hides the card
+    void Build(const std::shared_ptr<const MarketPvpModel>& product); ///< hides the card if `product` is null
 
     CSlotAsset& instSlot = part("instSlot");
 

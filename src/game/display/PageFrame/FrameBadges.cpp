@@ -84,7 +84,7 @@ void FrameBadges::buildActionPoints()
     text("instInf.instApRemain.text_remain").setText(CDrovutil::ConvertTimeMinSecString(left));
 }
 
-/// Shows the raid's state for six seconds, then the remaining time for four.
+/// Shows the raid's state for six seconds and the remaining time for four, in turn.
 void FrameBadges::buildRaid()
 {
     constexpr std::uint32_t ready = 0xFFFF00, running = 0xFF5A4A;
@@ -184,7 +184,7 @@ void FrameBadges::buildMail()
     text("insPost.text_post_be_count").setText(unread > 0 ? std::to_string(unread) : "");
 }
 
-/// Marks what is new or ready for the player.
+/// Marks the buttons that lead to something new or ready for the player.
 void FrameBadges::buildNew()
 {
     const auto isNew = [](std::initializer_list<const char*> kinds) {

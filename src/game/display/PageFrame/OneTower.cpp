@@ -52,7 +52,7 @@ void OneTower::Build()
     btn.onClick([this] { towerCall(*this); });
     instPos.add(tower);
 
-    // Towers that are drawn in one piece stand at the position in the table.
+    // The table contains positions for towers that are drawn in one piece: those without a separate `image`.
     const auto row = AttackData::tower_init_map.find(kind_.getKey());
     const bool is_guard = kind_.job == 3 && kind_.line == TowerKind::A;
     if (row == AttackData::tower_init_map.end() || !row->second->image.empty() || is_guard) return;

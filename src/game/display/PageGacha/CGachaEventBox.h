@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "platform/Button.h"
 
-/// The event of the draws: the points that the player's draws have brought, and the reward for them.
+/// The lottery's event: the points that the player has earned with draws, and the reward for them.
 class CGachaEventBox : public Clip {
 public:
     using Clip::Clip;
