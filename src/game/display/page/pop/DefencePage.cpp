@@ -24,7 +24,7 @@ const Announce<DefencePage> announced{{.key = "defence",
                                        .tracked_as = "디펜스 화면",
                                        .tracked_twice = true}};
 
-/// Returns the lesson for one of the campaign's first battles, if the tutorial has reached them.
+/// Returns the tutorial's lesson for one of the first battles. Empty for other battles and after the tutorial.
 Element scenarioOf(const Battle& battle)
 {
     static const StoredElement* const scenarios[] = {

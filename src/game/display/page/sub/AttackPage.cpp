@@ -37,7 +37,7 @@ namespace {
 
 constexpr int stars_for_elite = 30, stars_for_advanced = 60;
 constexpr int first_advanced_area = 2; ///< the sections before it have no advanced battles
-constexpr int curtain_frames = 24;     ///< until the gate is closed
+constexpr int curtain_frames = 24;     ///< frames until the gate is closed
 
 /// The x coordinates at which the clouds over the locked battles begin, by the number of open battles.
 constexpr double map_left = 447, map_right = 1189;

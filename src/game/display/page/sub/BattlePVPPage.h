@@ -10,7 +10,7 @@ class BattlePVPPage : public Page {
 public:
     using Page::Page;
 
-    /// Shows only the result if the battle isn't replayed.
+    /// Opens the page, or only the popup with the result if the battle isn't replayed.
     static void load(const BattleResult& result, const Element& answer);
 
     void onCreated() override;

@@ -18,7 +18,7 @@ struct Ranking {
     const char* about; ///< key of the text that explains the ranking
 };
 
-/// In the order of the tabs.
+/// The rankings, in the order of the tabs.
 const Ranking rankings[] = {
     {[] { PvpLogic::requestRanking(3); }, [] { return RankingData::getMyLeagueRank(3); },
      "UI_PAGE_BATTLE_RANKING_TEXT_MSG_TIER_BY_POINT"},

@@ -19,7 +19,7 @@ struct Currency {
     int type; ///< type of the products that this currency buys
 };
 
-/// In the order of the tabs.
+/// The currencies, in the order of the tabs.
 constexpr Currency currencies[] = {
     {"GoldMedal", "MaxGoldLeagueItem", 3},     {"SilverMedal", "MaxSilverLeagueItem", 2},
     {"BronzeMedal", "MaxBronzeLeagueItem", 1}, {"PlatMedal", "MaxPlatLeagueItem", 4},

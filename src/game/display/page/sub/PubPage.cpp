@@ -30,7 +30,7 @@ namespace {
 constexpr int first_unveiled = 16, between_two = 8; ///< frames until the first hero is revealed, and between two heroes
 constexpr int places = 6, help = 12;
 
-/// The effect for a change of a gauge, by the server's code.
+/// An animation that shows how a gauge has changed. The server sends its code.
 struct GaugeShow {
     int code;
     const char* clip;
@@ -39,8 +39,8 @@ struct GaugeShow {
 constexpr GaugeShow gauge_shows[] = {
     {5, "insEffectF1"}, {10, "insEffectFGet1"}, {15, "insEffectR1"}, {20, "insEffectRGet1"}};
 
-/// Calls `summon`, which replaces the heroes on offer. Asks the player first if one of them is rare, or if they came
-/// with a rare summons.
+/// Calls `summon`, which replaces the heroes on offer. Asks the player first if one of these heroes is rare, or if they
+/// came with a rare summon.
 void confirmReplacingOffers(std::function<void()> summon)
 {
     const auto& offers = GameData::player_hero;

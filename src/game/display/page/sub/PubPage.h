@@ -9,8 +9,8 @@
 #include "game/display/Slot/HeroSimpleFrame.h"
 #include "game/display/page/Page.h"
 
-/// The temple, where the player hires one of six heroes. Two kinds of summons bring new ones, and each has a gauge,
-/// which is updated after the effects of the summons.
+/// The temple, where the player hires one of six heroes. There are two kinds of summon, which bring new heroes. Each
+/// kind has a gauge, which is updated after the summon's effects.
 class PubPage : public Page {
 public:
     using Page::Page;
@@ -20,7 +20,7 @@ public:
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
-    bool isBusy() const override; ///< whether the effects of a summons are playing
+    bool isBusy() const override; ///< whether the effects of a summon are playing
 
 private:
     void summoned(int effect);
@@ -60,7 +60,7 @@ private:
 
     Clip& insEffectLoading = part("insEffectLoading");
 
-    int effectType = 0;         ///< effect of the last summons on its gauge: 5 or 15 raised it, 10 or 20 completed it
-    bool is_summoning_ = false; ///< whether the effects of a summons are playing; the gauges are updated afterwards
+    int effectType = 0;         ///< how the last summon has changed its gauge: 5 or 15 raised it, 10 or 20 completed it
+    bool is_summoning_ = false; ///< whether the effects of a summon are playing; the gauges are updated afterwards
     Registration summons_;
 };

@@ -127,8 +127,8 @@ bool FramePage::stepBack()
     return true;
 }
 
-/// Keeps taps on the menus from the town behind them, even where the menus let taps through. The server's messages only
-/// cover the ground: towers behind them can be tapped.
+/// Prevents taps on the menus from reaching the town behind them, even where the menus let taps through. Towers behind
+/// the server's messages can be tapped, but not the ground.
 DisplayObject* FramePage::at(Point own)
 {
     DisplayObject* hit = Page::at(own);

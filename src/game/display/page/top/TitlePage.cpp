@@ -123,7 +123,7 @@ void TitlePage::doPreLoginServerEffect()
 void TitlePage::preLogined()
 {
     const bool is_first_run = SOControl::isFirstRun();
-    // A guest's account can be reached only with the data on this device.
+    // Guests can log in again only with the data saved on this device, so warn the player if saving fails.
     if (!SOManager::isSaved()) SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_NOT_KEPT"));
     if (LoginServer::is_login_server && (LoginServer::need_term || is_first_run) && L::l == "ko")
         PlayerLogic::reqAgreement([] {
