@@ -3,7 +3,8 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/AttendanceSlot.h"
 
-/// The rewards for each day on which the player visits the game. Today's gets a stamp and is sent to the mailbox.
+/// The rewards for each day on which the player visits the game. Today's reward gets a stamp and is sent to the
+/// mailbox.
 class AttendancePopup : public Popup {
 public:
     using Popup::Popup;

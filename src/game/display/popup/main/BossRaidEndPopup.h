@@ -10,5 +10,5 @@ public:
 
     void onCreated() override;
     void onActivated(Raid::Status status);
-    void onChanged() override; ///< the player's rank arrives later
+    void onChanged() override; ///< shows the player's rank, which arrives later
 };

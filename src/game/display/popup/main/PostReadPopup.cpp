@@ -28,7 +28,7 @@ void PostReadPopup::onCreated()
     onTap(part("btn_delete"), "btn_click1", [this] { askToDelete(); });
 }
 
-/// Shows the letter as plain text, because other players write letters, too.
+/// Shows the letter as plain text, because markup in it could come from another player.
 void PostReadPopup::onActivated(std::shared_ptr<Mail> mail)
 {
     mpPost = std::move(mail);

@@ -11,7 +11,7 @@ const Announce<LanguagePopup> announced{{.key = "language"}};
 
 namespace {
 
-/// In the order of the buttons.
+/// The codes of the languages, in the order of the buttons.
 constexpr const char* languages[] = {"en", "ko", "ch_hans", "ch_hant", "ja", "es", "de", "ru",
                                      "fr", "it", "tr",      "pt_br",   "id", "th", "vi", "hi"};
 
