@@ -29,7 +29,7 @@ protected:
     /// Taps the middle of a part on the topmost screen that has it: "btn_ok", or "slot_2.btn" for a nested part. Fails
     /// if another part would receive the tap.
     void tap(const std::string& part);
-    /// taps like `tap()`, but doesn't fail if another part receives the tap
+    /// Taps like `tap()`, but doesn't fail if another part receives the tap.
     static void tapUnchecked(const std::string& part);
     static std::string text(const std::string& part); ///< the text of a button or text field
     static bool canTap(const std::string& part);

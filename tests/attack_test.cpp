@@ -339,7 +339,7 @@ TEST_F(Campaign, NoGoldIsTakenWhenPointsWereShown)
 TEST_F(Campaign, BeginnersCantSelectOtherBattles)
 {
     AttackPage::load();
-    // an answer that arrives later would overwrite the tutorial's step
+    // An answer that arrives later would overwrite the tutorial's step.
     ASSERT_TRUE(until([] { return !Http::active(); }));
     GameData::player->tutorial = 0;
     tap("tabs.btn_elite");
@@ -541,7 +541,7 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         std::string news;
         const char* advice;
     } steps[] = {
-        // better equipment is in the storage
+        // Better equipment is in the storage.
         {"<player><gold>0</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"},
         {"<player><medal>500</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
         {"<player><gold>900000</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE"},
@@ -553,7 +553,7 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
          "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
         {zeus + "<train_type>3</train_type></hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
         {zeus + "</hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
-        // training would cost more than half of the silver
+        // Training would cost more than half of the silver.
         {"<player><count_train>0</count_train><gold>100</gold></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
     };
     for (const auto& [news, advice] : steps) {
@@ -673,7 +673,7 @@ TEST_F(Campaign, EventBattlesBringPointsUntilTheEventEnds)
 
 TEST_F(Campaign, UnfinishedBattleIsRefundedAfterARestart)
 {
-    // without points, the battle costs a potion
+    // Without points, the battle costs a potion.
     for (const char* points : {"player.ap=250", "player.ap=50", "player.ap=0"}) {
         set(points);
         start();

@@ -78,7 +78,7 @@ TEST_F(Attendance, FullCalendarBeginsAnew)
 {
     ASSERT_TRUE(comeAfter("20261228"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "1");
-    // some servers store the day of the month instead; the calendar has only 28 days
+    // Some servers store the day of the month instead; the calendar has only 28 days.
     GameData::player->attendance = "20261231";
     Popup::open<AttendancePopup>(AttendancePopup::Days(), 1, false);
     EXPECT_THAT(shown(), testing::Contains("attendance"));

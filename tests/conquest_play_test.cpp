@@ -30,7 +30,7 @@ using testing::Not;
 
 class ConquestPlay : public OnlineTest {
 protected:
-    /// one letter for each place; `H` is the home of a banner: places 2, 7 and 18
+    /// One letter for each place; `H` is the home of a banner: places 2, 7 and 18.
     static constexpr const char* plan = "fvHstvsHv*tfvtvvfsH";
 
     /// Sets how many seconds ago the war began. If `seconds` is negative, the war hasn't begun, and players can join.

@@ -200,7 +200,7 @@ TEST_F(Heroes, PageIsEmptyWithoutHeroes)
 /// The guide leads to the page for equipment and allows nothing else.
 TEST_F(Heroes, GuideLeadsToTheEquipment)
 {
-    // an answer that arrives later would overwrite the tutorial's step
+    // An answer that arrives later would overwrite the tutorial's step.
     ASSERT_TRUE(until([] { return !Http::active(); }));
     GameData::player->tutorial = 0;
     TutorialLogic::setType("autoequip");

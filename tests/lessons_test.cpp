@@ -245,7 +245,7 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        // so that actions don't name the quest that they advance
+        // Without a list of quests, actions can't name the quest that they advance.
         if (done_once.contains(lesson)) QuestData::quest_list.clear();
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);

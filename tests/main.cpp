@@ -102,7 +102,7 @@ int main(int count, char** words)
     }
 
     int passed = 0, failed = 0;
-    /// tests that failed at first; each runs again, alone, and only the second result counts
+    /// Tests that failed at first; each runs again, alone, and only the second result counts.
     std::vector<std::string> repeated;
     bool is_second_run = false;
     std::map<pid_t, Running> running;

@@ -282,7 +282,7 @@ TEST_F(People, AppearOneByOneAndDisappearAtTheEndOfTheRoad)
     EXPECT_THAT(launch, testing::AllOf(testing::Ge(194), testing::Le(290)));
     ASSERT_EQ(onTheRoad().size(), 1u);
     EXPECT_EQ(onTheRoad().front()->GetID(), 0);
-    // people disappear at the end of the road, even if their last step ends elsewhere
+    // People disappear at the end of the road, even if their last step ends elsewhere.
     EXPECT_LT(framesUntil(false), 70);
 }
 
@@ -314,7 +314,7 @@ TEST_F(People, FallSilentWhenANeighbourTalks)
     };
     while (onTheRoad().empty() || std::abs(onTheRoad().front()->x - 500) > 2) frames(1);
     const CNPC& first = *onTheRoad().front();
-    // talks to the first person, who then waits here for the second one
+    // Talks to the first person, who then waits here for the second one.
     for (; onTheRoad().size() < 2; frames(20)) ask(first);
     const auto both = onTheRoad();
     const CNPC& second = both[0] == &first ? *both[1] : *both[0];

@@ -11,7 +11,7 @@ using testing::Each;
 using testing::Gt;
 
 const char* const meadow = "fvH stvs Hv*tf vtvv fsH";
-/// `throne` to `shrine`: places near the home of the first banner
+/// `throne` to `shrine`: places near the home of the first banner.
 constexpr int second = beats_a_second, throne = 9, home = 2, village = 5, shrine = 0;
 
 std::vector<std::vector<Soldier>> armies()

@@ -9,7 +9,7 @@ using namespace defence;
 
 namespace {
 
-constexpr int parts = 4; ///< of a place, five battles each: at first, players change much within a place
+constexpr int parts = 4; ///< parts of a place, with five battles each: beginners grow fast, even within a place
 
 /// Returns the game of a player who has just reached this battle. Players come back later for the advanced battles:
 /// four places later for each mode.

@@ -12,7 +12,7 @@
 constexpr int event_places = 100; ///< event places have ids from this one on
 int lastPlace();                  ///< the id of the campaign's last place
 
-/// Copies of one player's game, made when they first reached each part of a place.
+/// Copies of one player's game: one for each part of a place, made when the player reached it.
 using Journey = std::map<int, World>;
 
 Journey travel(int last_place); ///< plays until the player has reached all parts of `last_place`, at most 90 days

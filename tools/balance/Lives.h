@@ -23,7 +23,7 @@ struct DaySummary {
 
 /// A life: one simulated run of a player, up to 60 days.
 struct Life {
-    Battles battles, on_the_way; ///< all, and those until the last place is completed
+    Battles battles, on_the_way; ///< `on_the_way`: the battles until the last place is completed
     bool is_through = false;     ///< the last place is completed
     std::array<DaySummary, std::size(told_days)> standings;
 };

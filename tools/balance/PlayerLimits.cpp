@@ -24,8 +24,8 @@ struct PlayerLimits {
     Traveller::Habits habits;
     Limits elite{0, 100};  ///< victories in 100 first attempts at elite battles
     Limits lost{0, 100};   ///< defeats in 100 battles, until the last place is completed
-    Limits days{0, never}; ///< until that place is completed
-    Limits defeats{0, 7};  ///< in a row, in one easy battle: players who lose more often give up
+    Limits days{0, never}; ///< days until the last place is completed
+    Limits defeats{0, 7};  ///< defeats in a row in one easy battle: players who lose more often give up
     int last_place = 0;    ///< where the life ends; 0: the last place of the campaign
 };
 
@@ -44,7 +44,7 @@ const PlayerLimits all_limits[] = {
      {0, never},
      {0, 5},
      12}};
-constexpr int first_places = 6; ///< of a newcomer: stricter limits, because players who do badly here leave
+constexpr int first_places = 6; ///< places with stricter limits for newcomers, who may leave if they do badly here
 constexpr Limits lost_at_first{5, 15}, defeats_at_first{0, 2.5};
 
 const PlayerLimits& limitsOf(const std::string& name)

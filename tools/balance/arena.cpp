@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kinds = 3, lists = 100; ///< of opponents
+constexpr int kinds = 3, lists = 100; ///< opponents on each list, each of another strength; number of lists
 
 struct Tally {
     double won = 0, won_by_thought = 0, power = 0, points = 0;

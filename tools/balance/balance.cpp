@@ -34,7 +34,8 @@ Element table(const char* name)
 /// Returns the enemies' strength, in percent of the strength at which a careful player loses half of the lives.
 double pressureOf(const Models& models, const Battle::Documents& documents)
 {
-    constexpr double half = 10 / 3.0, range = 10; // 10 lives, of which each enemy takes three
+    // `half`: half of the 20 lives, counted in escaped enemies. Each takes three lives.
+    constexpr double half = 10 / 3.0, range = 10;
     const double strength = std::atof(documents.script.text().c_str());
     return 100 * strength / strengthOf(models, documents, hands.back(), half, strength / range, strength * range);
 }
@@ -57,7 +58,8 @@ void printBattle(const Models& models, const Journey& journey, const Record& sta
     std::printf("\n");
 }
 
-/// Prints averages of these battles, the stars for each hand and the enemies' strength, and then the highest strength.
+/// Prints averages of these battles: the stars for each way of casting skills, and the enemies' strength. Then prints
+/// the strength in the hardest battle.
 void printBattles(const Models& models, const Journey& journey, const Records& stages)
 {
     constexpr unsigned battles = 4;

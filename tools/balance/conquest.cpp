@@ -14,11 +14,12 @@ namespace {
 constexpr int wars = 600;
 
 struct Tally {
-    std::array<int, banners> won{}; ///< by home
+    std::array<int, banners> won{}; ///< victories, by home
     int won_by_team = 0, won_by_leader = 0, close = 0, falls = 0;
 };
 
-/// Simulates many wars. In each, another player is `strength` times as strong as the others, or moves no heroes.
+/// Simulates many wars. In each war, a different player is `strength` times as strong as the others, or moves no
+/// heroes.
 Tally play(const std::string& plan, double strength, bool is_idle)
 {
     constexpr int halfway = war_beats / 2;

@@ -19,9 +19,10 @@ constexpr int second_place = 2;
 struct Trial {
     int place, idx;
     Battle::Documents documents;
-    std::map<int, int> comers;               ///< number of enemies, by monster
-    double strength;                         ///< current strength of the enemies
-    std::array<double, hands.size()> held{}; ///< logarithm of the strength that takes half of the lives
+    std::map<int, int> comers; ///< number of enemies, by monster
+    double strength;           ///< current strength of the enemies
+    /// For each way of casting skills, the logarithm of the enemies' strength that takes half of the lives.
+    std::array<double, hands.size()> held{};
 
     double heldByAll() const { return (held[0] + held[1] + held[2]) / double(held.size()); }
 };
@@ -43,7 +44,8 @@ std::vector<Trial> trialsOf(const Journey& journey)
 
 void fight(Trial& trial, const std::vector<Element>& defenders, const Models& models)
 {
-    constexpr double half = 10 / 3.0, range = 200; // 10 lives, of which each enemy takes three
+    // `half`: half of the 20 lives, counted in escaped enemies. Each takes three lives.
+    constexpr double half = 10 / 3.0, range = 200;
     Battle::Documents documents = trial.documents;
     for (const Element& heroes : defenders) {
         documents.heroes = heroes;
@@ -72,8 +74,9 @@ std::map<int, double> byPlace(const std::vector<Trial>& trials, Value value)
     return sums;
 }
 
-/// Estimates how tough the monsters are. The same defenders should hold about the same in all battles of a place. Where
-/// they hold less, the monsters are tougher than assumed, most of all those that make up most of the battle.
+/// Estimates how tough the monsters are. In all battles of a place, the same defenders should hold enemies of about the
+/// same strength. If they hold less in one battle, its monsters are tougher than assumed, above all the most frequent
+/// ones.
 Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
 {
     constexpr int steps = 300;
@@ -123,7 +126,8 @@ std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const 
 {
     constexpr double wall = 0.2, bearable = 0.1;
 
-    std::map<std::pair<int, int>, double> least; ///< the worst hand's result, relative to its average here
+    /// By place and battle: the worst result of any hand, compared with the average of this hand at the place.
+    std::map<std::pair<int, int>, double> least;
     for (std::size_t hand = 0; hand < hands.size(); ++hand) {
         const auto holds = [&](const Trial& trial) { return trial.held[hand] + std::log(sumOf(trial, tough)); };
         const std::map<int, double> usual = byPlace(trials, holds);

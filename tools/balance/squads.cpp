@@ -17,7 +17,7 @@ int between(int from, int to)
     return std::uniform_int_distribution(from, to)(numbers);
 }
 
-/// Returns random heroes of similar levels. `kind` is a field and its value that they must have.
+/// Returns random heroes of similar levels. `kind` is a table field and the value that all heroes must have in it.
 template <class... Kind>
 Squad anySquad(int size, int level, const Kind&... kind)
 {

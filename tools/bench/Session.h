@@ -19,7 +19,7 @@ public:
     /// Runs the game loop and draws until the condition is true. Returns how late the latest frame was, in frames.
     double runUntil(const std::function<bool()>& condition);
 
-    double login(); ///< logs in and returns the same
+    double login(); ///< logs in; returns how late the latest frame was, in frames
 
     Screen& screen() { return *screen_; }
 

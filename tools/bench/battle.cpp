@@ -26,7 +26,7 @@ constexpr const char* casts =
     "<scenario><event_list><event id=\"1\" cond=\"frame\" value=\"305\"><skill id=\"7\" x=\"400\" y=\"400\" atk=\"9\"/>"
     "<skill id=\"14\" x=\"600\" y=\"420\" atk=\"9\"/><skill id=\"21\" x=\"800\" y=\"420\" "
     "atk=\"9\"/></event></event_list></scenario>";
-constexpr int all_there = 310, watched = 20; ///< frames
+constexpr int all_there = 310, watched = 20; ///< in frames
 
 Element element(const char* markup)
 {

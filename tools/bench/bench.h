@@ -29,14 +29,14 @@ int runClient();
 void benchBattle(const std::string& folder); ///< `folder` is always the build folder
 void benchData();
 void benchNet(const std::string& folder);
-void benchLists(Screen& screen); ///< after the login, with all tables loaded
+void benchLists(Screen& screen); ///< needs a login and all tables
 void benchPages(const std::string& folder);
-void benchReplay(Session& session);  ///< after the login
-void benchConquest(Screen& screen);  ///< the same
-void benchDungeon(Screen& screen);   ///< the same; also measures the boss raid
-void benchHeroPage(Screen& screen);  ///< the same; replaces the player's heroes
-void benchStorage(Screen& screen);   ///< the same; replaces the player's equipment and items
-void benchThousands(Screen& screen); ///< the same; replaces the player's quests and letters
+void benchReplay(Session& session);  ///< needs a login
+void benchConquest(Screen& screen);  ///< needs a login
+void benchDungeon(Screen& screen);   ///< needs a login; also measures the boss raid
+void benchHeroPage(Screen& screen);  ///< needs a login; replaces the player's heroes
+void benchStorage(Screen& screen);   ///< needs a login; replaces the player's equipment and items
+void benchThousands(Screen& screen); ///< needs a login; replaces the player's quests and letters
 void benchBuilding(const std::string& folder);
 
 #include "timing.h"

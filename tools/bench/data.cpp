@@ -1,4 +1,4 @@
-// Compares filling the stores with parsing the same data.
+// Compares the time to update the client's data from an answer with the time to parse the answer.
 #include <malloc.h>
 
 #include <limits>

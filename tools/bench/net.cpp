@@ -62,7 +62,7 @@ void loadModels()
     while (!complete) Http::wait(10);
 }
 
-/// Empties the stores. Returns the number of bytes freed.
+/// Deletes the tables that the client has loaded. Returns the number of bytes freed.
 std::size_t releaseStores()
 {
     const std::size_t held = mallinfo2().uordblks;
@@ -114,12 +114,12 @@ void benchNet(const std::string& folder)
     base.replace(base.rfind("login/"), std::string::npos, "game/");
     const std::vector<std::string> pages = GameServer::modelPages();
     double late = session.login();
-    // Alternate, so that other processes disturb both equally.
+    // The two measurements alternate, so that other processes disturb both equally.
     std::size_t bytes = 0;
     double plain = 1e9, own = 1e9;
     for (int round = 0; round < 40; ++round) {
         plain = std::min(plain, milliseconds([&] { bytes = fetchPlainly(base, pages); }, 1));
-        releaseStores(); // they are empty when the game starts
+        releaseStores(); // the client has no tables when the game starts
         own = std::min(own, milliseconds(loadModels, 1));
     }
     report("31-lists-over-plain-transfers", own / plain, 1.5);

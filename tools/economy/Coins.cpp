@@ -32,7 +32,7 @@ double mightOf(const Session& session)
 }
 
 struct Growth {
-    double more = 0, doubt = 0; ///< growth of that damage, and its standard error, in percent
+    double more = 0, doubt = 0; ///< growth of the towers' damage, and its standard error, in percent
     double used = 0;            ///< value of the used goods, in coins
 };
 

@@ -17,7 +17,8 @@ std::vector<View*> shownViews(); ///< the screens on the display, from the botto
 /// `slot_2`.
 DisplayObject* find(const std::string& part);
 
-std::string nameOf(const DisplayObject* object); ///< with the names of its parents
+/// Returns the object's name after the names of its parents: "quit.btn_ok".
+std::string nameOf(const DisplayObject* object);
 
 /// Returns all objects that react to a tap on their middle, from the bottom up.
 std::vector<DisplayObject*> targets();
@@ -29,7 +30,7 @@ std::string blockerOf(const DisplayObject& object);
 
 bool canTap(const std::string& part); ///< whether the part is shown and would receive a tap
 
-void tap(Point at); ///< waits until the stage accepts a tap there
+void tap(Point at); ///< if the stage doesn't accept a tap at this point yet, waits first
 
 /// Taps the middle of a part, or a point: "btn_ok", "640,360". Throws a std::runtime_error if the part isn't shown or
 /// another object would receive the tap.

@@ -22,5 +22,5 @@ private:
     void look(const DisplayObject& object);
 
     const std::string language_;
-    std::map<std::string, Text> texts_; ///< where each text has the least room
+    std::map<std::string, Text> texts_; ///< each text, at the place where it has the least room
 };

@@ -5,7 +5,7 @@
 
 #include "platform/DisplayObject.h"
 
-/// Receives the looks of a widget, for a picture that shows all of them. Each widget has an entry:
+/// A picture that shows a widget in its different states. To define the states of a widget, add an entry:
 ///
 ///     const Looks slots{"game.display.CSlotAsset", [](Sheet& sheet) { sheet.add(slot, "an item"); }};
 class Sheet {

@@ -27,7 +27,7 @@ std::shared_ptr<CReward> rewardOf(const std::string& code)
     return reward;
 }
 
-/// Returns the record at a place, from 0, or null.
+/// Returns the record at an index, or null if the list is too short.
 template <class Record>
 std::shared_ptr<Record> at(const std::vector<std::shared_ptr<Record>>& list, int place)
 {

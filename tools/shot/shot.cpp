@@ -102,7 +102,7 @@ Options read(int count, char** words)
             plain.push_back(word);
             continue;
         }
-        if (word == "--new") continue; // for the server
+        if (word == "--new") continue; // an option of the local server
         if (word == "--keyboard") {
             InputField::on_screen_keyboard = true;
             continue;
@@ -125,7 +125,7 @@ Options read(int count, char** words)
             options.taps.push_back(value);
         else if (word == "--type")
             options.taps.push_back(typing + value);
-        else if (word != "--set" && word != "--edition") // for the server
+        else if (word != "--set" && word != "--edition") // options of the local server
             fail();
     }
     if (options.long_texts) {
@@ -214,7 +214,7 @@ public:
         GameVarControl::getSO();
         GameVarControl::toggleLanguage(options.language);
         SOControl::isFirstRun();
-        SOControl::reset(); // the second run: the first would show its terms above everything
+        SOControl::reset(); // simulates the second run: in the first one, the terms of use would cover everything
         device_ = std::make_unique<GooglePlay>();
     }
 

@@ -108,7 +108,8 @@ Record successorOf(const Session& session, const Record& piece, const std::vecto
 int priceToPass(const Record& piece, const Record& other)
 {
     const Record model = modelOf(piece), known = modelOf(other);
-    const double start = growthOf(model) / growthOf(known); // assumes that first values differ as growth does
+    // Assumes that the strength of a piece is its level times its growth.
+    const double start = growthOf(model) / growthOf(known);
     int price = 0;
     for (int level = piece["level"]; level < model["max_level"] && level * start <= other["level"]; ++level)
         price += priceOf(piece, level)["upgrade_cost"];
@@ -146,7 +147,7 @@ void evolve(Session& session)
             materials.push_back(piece["id"].text());
     }
     for (const std::string& material : materials)
-        for (const std::string& titan : titans) // takes only ingots and pieces of its own type
+        for (const std::string& titan : titans) // a titan piece takes only ingots and pieces of its own type
             if (session.ask("equip/doEnhance", {{"equip_id", titan}, {"material_id", material}})) break;
 }
 

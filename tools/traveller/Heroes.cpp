@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr int rest_allowed = 30 * 60; ///< seconds of rest that the trainers put off
+/// The trainers accept new trainings until they need more rest than this, in seconds.
+constexpr int rest_allowed = 30 * 60;
 
 Record modelOf(int hero_id)
 {
@@ -199,7 +200,7 @@ void Household::callHeroes(Session& session)
     for (const auto& [type, used, free, ticket] : kinds)
         while (session.world.the("player_hero")[used] < Tables::value(free) || session.has(ticket) > 0) {
             if (!session.ask("hero/pub/doRareSummon", {{"type", type}})) break;
-            claimQuests(session); // the tutorial's quests follow each other
+            claimQuests(session); // in the tutorial, the next quest begins when the reward for the last one is claimed
             hire(session);
         }
 }

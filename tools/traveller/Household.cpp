@@ -115,7 +115,7 @@ void Household::keep(Session& session)
     }
 }
 
-/// A finished quest can start another one.
+/// Claims the rewards of all finished quests, until no new quest appears.
 void Household::claimQuests(Session& session)
 {
     const auto all = [&] { return session.world.all("quest").size(); };

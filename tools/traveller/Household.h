@@ -7,7 +7,7 @@ namespace Household {
 
 void keep(Session& session); ///< takes the steps below, and claims quests
 void claimQuests(Session& session);
-void buy(Session& session, const std::string& product); ///< with real money: "premium1"
+void buy(Session& session, const std::string& product); ///< buys a product with real money, such as "premium1"
 bool mayGrow(const Session& session, int hero_id);      ///< whether the hero is new or can get another mark
 
 void rebirthHeroes(Session& session); ///< all possible rebirths
@@ -16,7 +16,7 @@ void takeStars(Session& session, int section_id); ///< claims the rewards for th
 
 std::vector<int> team(const Session& session); ///< up to eight heroes who defend, the strongest first
 std::string lineOf(int hero_id);               ///< which of the two towers the hero builds
-void deploy(Session& session, int section_id); ///< places the team there
+void deploy(Session& session, int section_id); ///< places the team in this section
 std::string wish(const Session& session);      ///< what would improve the team most, or "nothing"
 
 // The steps of keep()
@@ -35,6 +35,6 @@ void forge(Session& session);
 namespace Sports {
 
 void play(Session& session);
-void joinConquest(Session& session); ///< until it is over
+void joinConquest(Session& session); ///< takes part in a war until it is over
 
 } // namespace Sports

@@ -53,7 +53,7 @@ void build(Session& session, int section_id, const Towers& heroes)
     session.ask("defence/doDeploy", query);
 }
 
-/// Fills the client's stores with the server's current answers, so that the client's advice and checks can be used.
+/// Updates the client's data with the server's current answers, so that the client's advice and checks can be used.
 void lookAtScreen(Session& session, int section_id)
 {
     const auto answer = [&](const char* path) { return Element::parse(Actions::answer(session.world, path, {})).root; };
@@ -66,7 +66,7 @@ void lookAtScreen(Session& session, int section_id)
     AttackData::mSelectSectionId = section_id;
 }
 
-// The steps of a hero, and whether the client offers them
+// Steps that improve a hero, and checks whether the client offers them
 
 bool isDressed(const Hero& hero)
 {
@@ -131,7 +131,7 @@ bool forgeLeast(Session& session, const std::string& hero)
     return forge(session, *std::ranges::min_element(worn, {}, level));
 }
 
-/// A step towards the goal of a quest. Goals of campaign battles have none, because the player fights them anyway.
+/// An action with one hero that advances quests with this goal. For other goals, see `followQuests()`.
 struct Step {
     const char* goal;
     bool (*may)(const Hero& hero);
@@ -147,8 +147,8 @@ constexpr Step steps[] = {{"AutoEquipCount", nullptr, wearBest},
                           {"TryEnhanceEquipCount", isDressed, forgeLeast},
                           {"EnhanceEquipLevelReach", isDressed, forgeLeast}};
 
-/// Does the step with the first hero of the training page for whom it is possible. The page lists deployed heroes
-/// before others.
+/// Carries out the action for this goal with the first hero on the training page who can do it. The page lists deployed
+/// heroes before others.
 bool goOneStep(Session& session, const std::string& goal)
 {
     const auto step = std::ranges::find(steps, goal, &Step::goal);
@@ -163,7 +163,8 @@ bool goOneStep(Session& session, const std::string& goal)
 bool callHero(Session& session, const char* type)
 {
     if (!session.ask("hero/pub/doRareSummon", {{"type", type}})) return false;
-    Household::claimQuests(session); // the tutorial's quests follow each other
+    // In the tutorial, the next quest begins when the reward for the last one is claimed.
+    Household::claimQuests(session);
     return session.ask("hero/pub/doHire", {{"pub_idx", "1"}});
 }
 
@@ -259,7 +260,7 @@ void Newcomer::followAdvice(Session& session, int section_id)
     }
 }
 
-/// At a new place, begins with the heroes of the place before.
+/// Fills free places with heroes who have none. At a new place, begins with the towers of the place before.
 void Newcomer::deploy(Session& session, int section_id)
 {
     if (!session.world.find("section", "section_id", section_id))

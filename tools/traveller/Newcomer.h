@@ -7,7 +7,7 @@
 namespace Newcomer {
 
 void keepHouse(Session& session);                    ///< takes rewards and follows the quests
-void followAdvice(Session& session, int section_id); ///< follows the game's advice after a defeat there
+void followAdvice(Session& session, int section_id); ///< follows the game's advice after a defeat in this section
 void deploy(Session& session, int section_id);       ///< puts heroes without a tower on free places
 
 } // namespace Newcomer

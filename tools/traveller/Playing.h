@@ -7,11 +7,11 @@
 
 // Simulates battles and returns average results.
 
-using Hand = std::function<void(defence::Battle&)>; ///< plays for the player, after each frame
+using Hand = std::function<void(defence::Battle&)>; ///< simulates how a player casts skills; called after each frame
 
 void leaveIt(defence::Battle& battle);  ///< casts nothing
 void castAll(defence::Battle& battle);  ///< casts every skill as soon as possible
-void castLate(defence::Battle& battle); ///< the same, but only every three seconds
+void castLate(defence::Battle& battle); ///< casts every skill, but only every three seconds
 void castWell(defence::Battle& battle); ///< casts where it harms most, and only when it is worth it
 
 inline const std::array<Hand, 3> hands = {leaveIt, castAll, castWell};
@@ -23,7 +23,7 @@ struct Result {
 Result play(const defence::Models& models, const defence::Battle::Documents& documents, const Hand& hand,
             unsigned battles, unsigned first_seed = 0);
 
-/// Returns how strong the enemies of a battle must be to take this many lives, between `weak` and `strong`. Each enemy
-/// takes as many lives as in the first place of the campaign.
+/// Returns the strength, between `weak` and `strong`, at which the enemies of a battle take this many lives. Each
+/// escaped enemy takes as many lives as in the first place of the campaign.
 double strengthOf(const defence::Models& models, defence::Battle::Documents documents, const Hand& hand, double lives,
                   double weak, double strong);

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double battle = 15; ///< seconds, because players skip most replays
+constexpr double battle = 15; ///< seconds for each battle: players skip most replays
 
 void playArena(Session& session)
 {

@@ -76,7 +76,7 @@ void Traveller::playDay()
     endDay();
 }
 
-/// Joins the conquest on the last visit of the day if that takes less than half of the visit.
+/// Plays for some minutes. Joins the conquest on the last visit of the day if that takes less than half of the visit.
 void Traveller::visit(double minutes)
 {
     constexpr double conquest = 12;
@@ -108,7 +108,7 @@ bool Traveller::fightOn()
     if (playEvent()) return true;
     const Record stage = choose();
     const int points = Tables::value(stage["type"] == advanced ? "ValueAttackAhAp" : "ValueAttakAP");
-    const int potions = stage["type"]; // the number that replaces the points
+    const int potions = stage["type"]; // the number of potions that replaces the points
     const int price = Tables::find("ItemModelList", "key", "ApPotion")["sell_value"];
     const bool can_pay = session_.player()["ap"] >= points || session_.has("ApPotion") >= potions ||
                          session_.player()["cash"] >= potions * price;

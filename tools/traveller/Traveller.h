@@ -18,13 +18,14 @@ class Traveller {
 public:
     struct Habits {
         Hand hand = castWell;
-        int minutes = 75;    ///< a day
+        int minutes = 75;    ///< per day
         std::string buys;    ///< a product to buy in the store each month: "premium1"
         int event = 0;       ///< every nth battle is one of the event while it runs; 0: none
         bool is_new = false; ///< only follows the game's advice, see `Newcomer`
     };
 
-    explicit Traveller(const Habits& habits, int luck = 1); ///< play one at a time: all share the server's clock
+    /// Only one traveller can play at a time, because all share the server's clock.
+    explicit Traveller(const Habits& habits, int luck = 1);
 
     void playDay();
 
@@ -41,7 +42,7 @@ public:
     struct Battle {
         int section_id, type, idx, stars;
         int tries; ///< attempts at this battle, including this one
-        int lost;  ///< defeats in a row, including this one
+        int lost;  ///< defeats in a row in this battle, up to this attempt; 0 if it was won
         int day;
     };
     const std::vector<Battle>& battles() const { return battles_; }
@@ -53,7 +54,8 @@ public:
 
 private:
     struct Trial {
-        int tries = 0, lost = 0, rests_until = 0; ///< `lost` counts defeats in a row; `rests_until` is a visit
+        /// `lost`: defeats in a row; `rests_until`: the visit from which the player tries the battle again.
+        int tries = 0, lost = 0, rests_until = 0;
     };
 
     void visit(double minutes);

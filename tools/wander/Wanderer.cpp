@@ -33,7 +33,7 @@ namespace {
 
 constexpr double frame = 1.0 / Stage::frames_per_second;
 
-/// Leaves out the chat, which is always on top.
+/// Returns the keys of the shown screens without the chat, which is always on top.
 std::vector<std::string> shownKeys()
 {
     std::vector<std::string> keys;
@@ -75,7 +75,7 @@ Wanderer::~Wanderer() = default;
 void Wanderer::play()
 {
     ask("habits", options_.seed % 2 == 0 ? "" : "strict slow"); // a lenient server, or a strict and slow one
-    order("", 0);                                               // cancels what the client before has ordered
+    order("", 0);                                               // cancels the faults that the last client ordered
     const double end = Clock::now() + options_.minutes * 60'000, pause = options_.comes_home * 60'000;
     const auto actUntil = [&](double moment) {
         while (Clock::now() < std::min(moment, end) && !has_left) act();
@@ -373,7 +373,8 @@ bool Wanderer::go(const std::string& way)
         }
         if (!Hands::canTap(part)) return tell("there is no " + part + " on " + listed(shownKeys())), false;
         if (options_.bad_line && parts.peek() == EOF && chance(30)) spoilSomething();
-        if (const auto* found = Hands::find(part)) tap(Hands::middleOf(*found), part); // it may have gone meanwhile
+        // The part may have disappeared in the meantime.
+        if (const auto* found = Hands::find(part)) tap(Hands::middleOf(*found), part);
     }
     return true;
 }
