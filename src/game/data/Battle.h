@@ -17,7 +17,7 @@ struct Battle {
     Kind kind = Stage;
     int place = 0;   ///< the section; in the arena, the player's league when the battle begins
     int number = 0;  ///< the stage, the mode, the dungeon's floor, or the opponent's id
-    std::string did; ///< the server's id of the battle, sent back with its end
+    std::string did; ///< the server's id of the battle, sent back when the battle ends
 
     static constexpr int normal_stages = 10; ///< stages per section, followed by the elite stages
 

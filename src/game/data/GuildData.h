@@ -7,7 +7,8 @@
 /// The player's guild with its members, and the guilds found by a search.
 class GuildData {
 public:
-    /// Null until it is loaded, and after leaving. `Player::guild_id` tells whether the player has a guild.
+    /// The player's guild. Null until it is loaded, and after the player has left the guild. `Player::guild_id` tells
+    /// whether the player has a guild.
     static std::shared_ptr<Guild> guild;
     static GuildMember guild_player; ///< the player's own membership
     static std::vector<std::shared_ptr<GuildMember>> member_list;

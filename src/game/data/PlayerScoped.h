@@ -43,7 +43,7 @@ private:
     {
         if constexpr (std::copyable<Variable>)
             return [&variable, first = variable] { variable = first; };
-        else // such as a record with countdowns: constructs it anew, without its callbacks
+        else // a record with countdowns can't be copied: construct a new one, without callbacks
             return [&variable] {
                 std::destroy_at(&variable);
                 std::construct_at(&variable);

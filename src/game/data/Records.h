@@ -7,8 +7,8 @@
 #include "lib/Bean.h"
 #include "lib/Log.h"
 
-/// Records that the player owns, by one of their fields: `Records<&Hero::hero_id>`. Screens may hold a record while
-/// `patch()` and `renew()` update it.
+/// Records that the player owns. `Key` is the field that identifies a record: `Records<&Hero::hero_id>`. Screens may
+/// hold a record while `patch()` and `renew()` update it.
 template <auto Key>
 class Records {
     template <class Record, class Field>

@@ -17,7 +17,7 @@ struct MirrinFriend {
 
 namespace bean {
 
-/// A messenger friend who plays the game, or one to invite.
+/// A friend on the messenger: plays the game already, or can be invited.
 struct MirrinFriend : Bean<MirrinFriend> {
     int player_id = 0, friend_id = 0;
     int send_state = 0, recv_state = 0;
@@ -41,7 +41,7 @@ struct MirrinFriend : Bean<MirrinFriend> {
     MirrinFriend();
     void setData(const Element& mirrin_friend);
     void setMirrinData(const std::string& user_id); ///< copies the name and the picture from the messenger's profile
-    void setDummy(const data::MirrinFriend& not_playing); ///< makes this the row of a friend to invite
+    void setDummy(const data::MirrinFriend& not_playing); ///< fills the record for a friend who can be invited
 };
 
 } // namespace bean

@@ -12,7 +12,7 @@ struct Player : Bean<Player> {
     int level = 0;
     int cash = 0; ///< bought with real money
     int exp = 0;
-    int next_exp = 0, prev_exp = 0; ///< total experience at which the next level begins, and at which this one began
+    int next_exp = 0, prev_exp = 0; ///< total experience at the start of the next level, and of the current one
     int gold = 0;
     int org_gold = 0; ///< gold before the action that brought this record
     int medal = 0;
@@ -35,7 +35,7 @@ struct Player : Bean<Player> {
     int rune_slot_max = 0, squad_slot_max = 0;
     std::string vip_reward; ///< one digit for each VIP level: 0 if its reward can be claimed
     int enable_vip_daily_reward = 0, vip_exp = 0;
-    int tutorial = 0; ///< above 0 once it is finished
+    int tutorial = 0; ///< above 0 once the tutorial is finished
     int count_hero = 0, count_train = 0;
     int org_level = 0;      ///< level before the action that brought this record
     std::string attendance; ///< year, month and number of days attended: "2026124" means 4 days in December 2026

@@ -20,8 +20,8 @@ struct RaidLog : Bean<RaidLog> {
     static constexpr auto nodes = fields<&RaidLog::name, &RaidLog::point, &RaidLog::time>();
 };
 
-/// The boss raid: its schedule, its boss, its rankings. Answers update it in place, so that screens can watch its
-/// countdowns.
+/// The boss raid: its schedule, its boss, its rankings. Answers update the existing object, so that screens can watch
+/// its countdowns.
 struct Raid {
     using Ranking = std::map<int, std::shared_ptr<BattlePlayer>>; ///< the first five by rank
 

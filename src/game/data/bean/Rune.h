@@ -26,8 +26,8 @@ struct RuneModel : Bean<RuneModel> {
     std::string name, desc;
     int level = 0;
     std::string image;
-    std::string type; ///< what it raises: "Atk", "Spd", ...
-    double value = 0; ///< how much it raises the stat, as a fraction
+    std::string type; ///< the stat that the rune raises: "Atk", "Spd", ...
+    double value = 0; ///< how much the rune raises the stat, as a fraction
     int next_id = 0;  ///< the rune that fusing makes
     int sell_item_id = 0;
 

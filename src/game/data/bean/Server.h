@@ -7,8 +7,8 @@
 /// A game server of the login server's list.
 struct Server : Bean<Server> {
     int id = 0;
-    int state = 0;       ///< 1 while it accepts logins
-    std::string message; ///< reason if it accepts none
+    int state = 0;       ///< 1 while the server accepts logins
+    std::string message; ///< the reason if the server accepts no logins
     int seq = 0;
     std::string name, url;
     std::string status_str;

@@ -30,16 +30,16 @@ struct EquipModel : Bean<EquipModel> {
                &EquipModel::max_level, &EquipModel::is_set, &EquipModel::talent_desc, &EquipModel::is_god,
                &EquipModel::is_material>();
 
-    std::set<int> materialChkMap; ///< models that can be used for its evolution
+    std::set<int> materialChkMap; ///< ids of the models that can be used as material for the evolution
 
     void setData(const Element& equip_model);
     bool chkMaterial(int model_id) const { return materialChkMap.contains(model_id); }
     bool chkUse(const Hero& hero) const;
     std::string getEquipTypeStr() const;
     int getEquipTypeInt() const; ///< sort key of the type
-    int getSlot() const;         ///< the hero's slot for it, starting with 1; 0 if none
+    int getSlot() const;         ///< the hero's slot for this equipment, starting with 1; 0 if none
     std::string getUseStr() const;
-    int chkOnlyMaterial() const; ///< 1 if it has no stats
+    int chkOnlyMaterial() const; ///< 1 if the equipment has no stats
 };
 
 /// The costs of a level, which depend on the grade.

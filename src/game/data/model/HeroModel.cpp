@@ -87,7 +87,7 @@ std::string HeroUpgradeModel::getTowerStr() const
 
 void HeroLevelNumModel::setData(const Element& hero_level_model)
 {
-    constexpr int usual_book_exp = 100; // for servers that don't send it
+    constexpr int usual_book_exp = 100; // for servers that don't send `book_exp`
 
     Bean::setData(hero_level_model);
     if (book_exp <= 0) book_exp = usual_book_exp;
