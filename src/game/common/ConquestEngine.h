@@ -2,8 +2,8 @@
 
 #include "platform/Clip.h"
 
-/// The conquest. The module "Defence3" contains the implementation, "game.cq.CQ". Through `InterSwf`, it requests the
-/// player's heroes, selects a chat room and reports that the player leaves.
+/// The conquest. The module "Defence3" contains the implementation, "game.cq.CQ". Through `InterSwf`, the engine
+/// requests the player's heroes, selects a chat room and reports that the player leaves.
 class ConquestEngine : public Clip {
 public:
     using Clip::Clip;

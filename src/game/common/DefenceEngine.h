@@ -3,8 +3,8 @@
 #include "lib/Xml.h"
 #include "platform/Clip.h"
 
-/// The tower-defence battle. The module "Defence3" contains the implementation, "game.play3.Play3Base". It reports its
-/// result through `InterSwf::defence_result_updater`.
+/// The tower-defence battle. The module "Defence3" contains the implementation, "game.play3.Play3Base". The engine
+/// reports the result through `InterSwf::defence_result_updater`.
 class DefenceEngine : public Clip {
 public:
     using Clip::Clip;
