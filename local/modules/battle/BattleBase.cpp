@@ -17,7 +17,7 @@ namespace {
 const Announce<BattleBase> announced("game.battle.BattleBase");
 
 constexpr int own = 0, other = 1;
-constexpr int outcome_lasts = 66, patience = 96; ///< frames
+constexpr int outcome_lasts = 66, patience = 96; ///< frames; `patience`: for waiting for pictures
 
 /// Lists a squad's bonuses: "Line-up +25%  Form -8%".
 std::string helpsOf(const Log::Side& side)

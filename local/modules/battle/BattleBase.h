@@ -54,12 +54,12 @@ private:
     RisingNumbers& numbers = stage.make<RisingNumbers>();
     squads::Casts casts{skills, stage.make<Container>()};
 
-    std::function<void()> ready; ///< called when the pictures are loaded; then empty
+    std::function<void()> ready; ///< called once, when the pictures are loaded
     std::unique_ptr<const squads::Log> log;
     std::size_t next = 0; ///< index of the next event
     double now = 0;       ///< the current frame of the battle
     int waited = 0;       ///< frames spent waiting for pictures
-    int taps = 0;         ///< each one hurries the replay, see `hurry()`
+    int taps = 0;         ///< number of taps, which speed up the replay: see `hurry()`
     int over = 0;         ///< frames since the end of the battle
     double favoured_from = 0;
     bool runs = false, stands_still = false;

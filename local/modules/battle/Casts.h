@@ -19,7 +19,7 @@ public:
     void passTo(double frame);
 
 private:
-    /// An animation that begins early enough to hit at the frame in the log.
+    /// An animation of a skill. It begins before the skill's hit in the log, so that both are seen at the same time.
     struct Strike {
         double begins;
         int image;

@@ -13,7 +13,7 @@ namespace {
 constexpr int longest = 60 * 24;          ///< frames; longer battles are invalid
 constexpr std::size_t most_events = 3000; ///< limit for broken logs
 
-/// What a line of the log contains after frame, fighter and event.
+/// The values that a line of the log contains after the frame, the fighter and the event.
 enum class Rest { Nothing, Amount, AmountLeft, Whom, WhomAmountLeft };
 
 struct Deed {

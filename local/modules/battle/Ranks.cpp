@@ -265,7 +265,7 @@ Ranks::Pose Ranks::poseOf(const Figure& figure) const
         pose.body.alpha = 1 - is_over;
     }
     pose.body.high *= pose.size / figure.size;
-    pose.body.wide *= ahead * pose.size / figure.size; // the pictures look to the right
+    pose.body.wide *= ahead * pose.size / figure.size; // mirrors the picture if the fighter looks to the left
     return pose;
 }
 

@@ -78,7 +78,7 @@ void CQ::begin(const Element& war)
     clock_ahead_ = state_.time - Clock::now() / 1000;
     leader_ = state_.leader();
     setLoaded(true);
-    // Replace the models of the player's heroes by the client's own, which are up to date.
+    // The client already has models of the player's heroes. Use them, because they are up to date.
     const Registration handed_over =
         InterSwf::call_hero_model_list.watch([this](const std::vector<std::shared_ptr<const HeroModel>>& own) {
             for (const auto& model : own)

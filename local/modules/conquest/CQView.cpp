@@ -57,7 +57,7 @@ void CQ::frame()
 
 void CQ::showSides()
 {
-    constexpr int gleams = 10; // frames
+    constexpr int gleams = 10; // frames for which new points are highlighted
     const int leader = state_.leader();
     for (int banner = 0; banner < banners; ++banner) {
         const Clip& side = part("side_" + std::to_string(banner));

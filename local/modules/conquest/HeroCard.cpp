@@ -24,7 +24,7 @@ void HeroCard::frame(const State& state, const Hero& hero, int goal, double seco
 {
     if (!visible) return;
     const bool has_fallen = hero.hasFallen(), walks = hero.next != nobody || goal != hero.place;
-    constexpr int winces = 8; // frames
+    constexpr int winces = 8; // frames for which the card shows that the hero was hurt
     hurt_ = hero.health < health_ ? winces : std::max(0, hurt_ - 1);
     health_ = hero.health;
     look.setLook(has_fallen ? "cq-card-fallen" : is_chosen ? "cq-card-chosen" : hurt_ > 0 ? "cq-card-hurt" : "cq-card");

@@ -8,7 +8,7 @@ namespace cq {
 
 namespace {
 
-constexpr int lasts = 30; ///< frames
+constexpr int lasts = 30; ///< frames for which a rising number is visible
 
 } // namespace
 

@@ -29,7 +29,7 @@ private:
     };
 
     std::vector<Rising> rising_;
-    mutable std::map<std::string, std::shared_ptr<TextField>> texts_; ///< by look and number
+    mutable std::map<std::string, std::shared_ptr<TextField>> texts_; ///< cached text fields, by look and number
 };
 
 } // namespace cq

@@ -18,8 +18,8 @@ namespace {
 const Announce<Play3Base> announced("game.play3.Play3Base");
 
 constexpr double controls_top = 604; ///< skills can't be placed below this y
-constexpr int end_lasts = 60;        ///< frames
-constexpr double alarm_fades = 0.85; ///< factor per frame
+constexpr int end_lasts = 60;        ///< frames from the end of the battle to the result
+constexpr double alarm_fades = 0.85; ///< factor by which the alarm fades in each frame
 
 /// Translates the names of the client's own heroes, which consist of "L_" and a text key.
 std::string nameOf(const std::string& name)

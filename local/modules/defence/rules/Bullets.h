@@ -24,7 +24,7 @@ struct Bullet {
     std::vector<int> struck; ///< enemies that the bullets before this one have hit
 
     bool flies() const { return age >= 0 && hit == 0 && !spent; }
-    Point at(int age) const; ///< its visible position
+    Point at(int age) const; ///< position at which the bullet is drawn
     Point at() const { return at(age); }
 };
 

@@ -9,7 +9,7 @@ namespace defence {
 enum class Power { Light, Lightning, Ice, Dark, Poison, Wisp, Arrow, Cannon };
 constexpr int powers = 8;
 
-/// Lasting effects of a hit. The skill table contains their numbers.
+/// Lasting effects of a hit. The skill table refers to them by number.
 enum class Ailment { None, Slow, Burn, Shock, Poison, Stun };
 constexpr int ailments = 6;
 

@@ -125,7 +125,7 @@ void Enemies::strike(int number, const Hit& hit)
     suffering.damage = (still_to_come + damage * courses[ailment].again) / suffering.left;
     if (hit.ailment != Ailment::Stun) return;
     enemy.steady = frames + steady_frames;
-    enemy.prepares = 0; // a stun cancels the skill that it prepares
+    enemy.prepares = 0; // a stun cancels the skill that the enemy prepares
 }
 
 int Enemies::foremost(Point from, double reach, Power power, int place, const std::vector<int>& without)

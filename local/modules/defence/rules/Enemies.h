@@ -14,12 +14,12 @@ struct Enemy {
 
     struct Suffering {
         int left = 0;      ///< frames until it ends
-        double damage = 0; ///< per frame
+        double damage = 0; ///< damage per frame
     };
 
     const EnemyKind* kind;
     const Route* route;
-    double way; ///< pixels from the entrance
+    double way; ///< distance from the entrance, in pixels
     Point at;   ///< position of its feet
     double hp, full_hp;
     int shields;
@@ -38,7 +38,7 @@ struct Enemy {
 
     bool walks() const { return state == State::Walks; }
     bool suffers(Ailment ailment) const { return sufferings[std::size_t(ailment)].left > 0; }
-    double ahead() const { return route->length() - way; } ///< pixels to the exit
+    double ahead() const { return route->length() - way; } ///< distance to the exit, in pixels
     Point middle() const { return {at.x, at.y + kind->hit_y}; }
 };
 
@@ -72,7 +72,7 @@ public:
     double toll() const { return toll_; } ///< lives lost so far
     int fallen() const { return fallen_; }
 
-    static double distance(Point a, Point b) ///< squared
+    static double distance(Point a, Point b) ///< returns the squared distance
     {
         return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y);
     }

@@ -54,7 +54,7 @@ struct Shot {
 struct TowerKind : Bean<TowerKind> {
     int key = 0;
     std::string base_shot;
-    double debuff_prop = 0; ///< probability that its bullets cause their ailment
+    double debuff_prop = 0; ///< probability that a bullet of the tower causes its ailment
     int shot_x = 0, shot_y = 0;
 
     static constexpr auto nodes = fields<&TowerKind::key, &TowerKind::debuff_prop, &TowerKind::base_shot,
@@ -74,7 +74,7 @@ struct Effect : Bean<Effect> {
                &Effect::cy, &Effect::hit_frame, &Effect::sound, &Effect::sound_frame, &Effect::range>();
 
     Ailment ailment = Ailment::None;
-    Point offset; ///< from the point where the skill is cast
+    Point offset; ///< position relative to the point where the skill is cast
     std::vector<int> hits;
 
     void setData(const Element& row);

@@ -9,7 +9,7 @@ namespace defence {
 struct Script {
     struct Arrival {
         int frame, enemy, route;
-        int wave; ///< from 1
+        int wave; ///< number of the wave, from 1
     };
 
     double strength = 1;           ///< multiplies the enemies' hit points

@@ -13,7 +13,7 @@ public:
         const Effect* effect;
         Point at;
         double atk;
-        int age;    ///< frames; below 1 until it begins
+        int age;    ///< in frames; below 1 until the effect begins
         int number; ///< unique in this battle
     };
 

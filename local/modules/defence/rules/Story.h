@@ -34,7 +34,7 @@ public:
     void pointAt(Point at); ///< shows where to place the skill
     /// Must be called when the player selects a skill ("skill_pre") and casts it ("skill").
     void happens(const std::string& condition, const Battle& battle);
-    void end(const Battle& battle); ///< drops all events except those for the end
+    void end(const Battle& battle); ///< drops all events except those for the end of the battle
     void silence();                 ///< drops all events and lines
 
 private:

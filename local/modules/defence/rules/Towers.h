@@ -15,7 +15,7 @@ struct Hero : Bean<Hero> {
     double atk = 0;      ///< damage of one attack
     double hero_atk = 0; ///< base of the skill's damage
     double speed = 0;    ///< attacks in 1,000 frames
-    double range = 0;    ///< squared
+    double range = 0;    ///< radius in which the tower can attack, squared
 
     static constexpr auto nodes =
         fields<&Hero::idx, &Hero::name, &Hero::image, &Hero::hero_type, &Hero::sub_type, &Hero::tower_level, &Hero::atk,

@@ -147,7 +147,7 @@ void Figures::drawEnemy(const Brush& brush, const Enemy& enemy)
     }
     if (enemy.hurt > 0 && enemy.walks()) pose.wide *= 1.06;
     const bool goes_right = enemy.route->at(enemy.way + 1).x > enemy.at.x;
-    if (goes_right) pose.wide = -pose.wide; // the drawings look to the left
+    if (goes_right) pose.wide = -pose.wide; // mirrors the drawing, which looks to the left
     const double bob = kind.foot ? side * (0.05 + 0.04 * std::abs(std::sin(step))) : 0;
     kind.body.show(brush, {enemy.at.x, enemy.at.y - lift - bob}, pose);
     if (enemy.walks()) drawSufferings(brush, enemy, lift + side);

@@ -4,7 +4,7 @@ namespace defence {
 
 void Numbers::frame(const Battle& battle)
 {
-    constexpr double heavy = 0.2, above = 34; ///< share of the enemy's full hit points; pixels
+    constexpr double heavy = 0.2, above = 34; ///< `heavy`: share of the enemy's full hit points
     RisingNumbers::frame();
     for (const Enemy& enemy : battle.enemies().all()) {
         const bool now = enemy.walks() || enemy.ended == battle.frames();
