@@ -5,7 +5,8 @@
 /// The cipher that the chat and platform servers expect. DES is weak: don't use it for anything else.
 class CryptUtil {
 public:
-    /// DES in ECB mode with PKCS#5 padding, as Base64. Only the first 8 bytes of the key are used.
+    /// Encrypts a text with DES (ECB mode, PKCS#5 padding) and returns it as Base64. Uses only the first 8 bytes of the
+    /// key.
     static std::string encrypt(const std::string& text, const std::string& key);
     static std::string decrypt(const std::string& text, const std::string& key); ///< empty if the padding is wrong
 };

@@ -13,7 +13,7 @@ public:
     static std::string trim(std::string_view text); ///< removes white space and "|" at both ends
     /// Removes invisible characters and excess accents; line breaks become spaces.
     static std::string visible(std::string_view text);
-    static std::string folded(std::string_view text);             ///< ignores case and width: "ＧＭ" gives "gm"
+    static std::string folded(std::string_view text); ///< for comparing without case and width: "ＧＭ" gives "gm"
     static std::vector<std::string> words(std::string_view text); ///< the sequences of letters in the text
 
     /// Counts the characters. `width` receives the first byte of a character, and returns 2 if the character counts

@@ -75,7 +75,7 @@ public:
 protected:
     using List = std::vector<Call>;
 
-    /// Expires when this list is destroyed.
+    /// Returns a pointer that expires when this list is destroyed.
     std::weak_ptr<const void> alive() const { return calls_; }
 
 private:
