@@ -34,8 +34,8 @@ public:
     std::string need(const char* attribute) const;
     double number(const char* attribute, double otherwise) const;
     bool flag(const char* attribute) const; ///< "yes" or "no"; the default is "no"
-    std::vector<double> numbers(const char* attribute,
-                                std::size_t count) const; ///< separated by spaces; empty if absent
+    /// Reads `count` numbers that are separated by spaces. Returns an empty list if the attribute is absent.
+    std::vector<double> numbers(const char* attribute, std::size_t count) const;
     std::optional<Point> point(const char* attribute) const;
 
     [[noreturn]] void fail(const std::string& reason) const;

@@ -16,7 +16,8 @@ public:
         /// Called with a new purchase, or with earlier ones that aren't consumed yet.
         std::function<void(const std::vector<Purchase>& purchases)> purchased;
         std::function<void(const std::string& code, const std::string& message)> failed;
-        std::function<void(const std::map<std::string, std::string>& prices)> priced; ///< by product
+        /// Called with the price of each product.
+        std::function<void(const std::map<std::string, std::string>& prices)> priced;
     };
 
     static Events events;

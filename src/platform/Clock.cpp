@@ -9,7 +9,7 @@ namespace {
 
 struct Pending {
     std::weak_ptr<bool> wanted;
-    std::shared_ptr<bool> kept; ///< set if the call can't be cancelled
+    std::shared_ptr<bool> kept; ///< keeps `wanted` alive if the call can't be cancelled
     double period = 0;          ///< 0 if the call is made once
     Clock::Call call;
 };

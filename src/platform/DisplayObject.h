@@ -52,7 +52,7 @@ public:
     double alpha = 1;
     bool visible = true;
     bool present = true;       ///< whether the parent's current frame contains the object
-    bool takes_pointer = true; ///< doesn't affect its children
+    bool takes_pointer = true; ///< whether presses can hit the object itself; its children have their own setting
     Point nudge;               ///< moves only the drawing, as a pressed button does with its label
     Point pivot;               ///< the point, in own coordinates, that scaling and turning leave in place
 

@@ -351,7 +351,8 @@ void Drawing::use(const ArtNode& layer)
     const double alpha = layer.number("alpha", 1);
     const bool mirrored = layer.flag("mirror");
     const Theme::LocalColors colors(layer);
-    if (!isSeen({at.x - size.x / 2, at.y - size.y / 2, 2 * size.x, 2 * size.y})) return; // margin for lines and blur
+    // Lines and blur may extend beyond the drawing, so the tested area is larger.
+    if (!isSeen({at.x - size.x / 2, at.y - size.y / 2, 2 * size.x, 2 * size.y})) return;
     if (alpha < 1) cairo_push_group(cairo_);
     cairo_save(cairo_);
     cairo_translate(cairo_, at.x, at.y);

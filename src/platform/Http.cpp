@@ -25,10 +25,10 @@ struct Transfer {
     HttpAnswer answer;
     Http::Done done;
     Http::Progress progress;
-    int repeats = 0;                 ///< how often it may be sent again if the connection breaks
+    int repeats = 0;                 ///< how often the request may be sent again if the connection breaks
     double time_left = slow_seconds; ///< seconds without data that all attempts may take together
     double heard = 0;                ///< when the request was sent or data last arrived, by `TimeUtil::upTime()`
-    Clock::Timer pause;              ///< before the next attempt
+    Clock::Timer pause;              ///< pause before the next attempt
     curl_slist* headers = nullptr;
 
     ~Transfer() { curl_slist_free_all(headers); }

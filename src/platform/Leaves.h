@@ -28,7 +28,7 @@ public:
 private:
     std::string look_, colors_;
     double width_, height_;
-    /// A single one, unless the panel is larger than the screen.
+    /// The pictures that make up the panel: a single one, unless the panel is larger than the screen.
     std::map<std::pair<int, int>, std::shared_ptr<Picture>> parts_;
     double parts_scale_ = 0;
 };

@@ -64,7 +64,7 @@ std::string Module::load(std::string_view file, const std::string& key, const st
     if (!title.starts_with(name + " ")) return "it is another module";
     if (title != name + " " + std::string(markOfModule(name)) + "\n") return other_build;
 
-    static std::set<std::string, std::less<>> loaded; ///< by signature
+    static std::set<std::string, std::less<>> loaded; ///< signatures of the loaded modules
     if (loaded.contains(signature)) return "";
 
     // Load the library from memory. Another program could change a file between the check and the loading.

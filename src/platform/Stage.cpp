@@ -44,8 +44,8 @@ struct State {
     Point tapped{-Stage::width, 0}; ///< position of the last press; at first outside the stage
     double tapped_at = 0;
     Clock::Timer unseen_change;      ///< pending until the player can have seen that the screen has changed
-    Point tapped_before_change;      ///< presses near this point are ignored meanwhile
-    bool ignores_everywhere = false; ///< all presses are ignored meanwhile
+    Point tapped_before_change;      ///< presses near this point are ignored while `unseen_change` is pending
+    bool ignores_everywhere = false; ///< all presses are ignored while `unseen_change` is pending
     bool is_ignored = false;         ///< the current press is ignored
     bool dragged = false;
     bool ends_typing = false; ///< the current press is outside the focused field
@@ -213,7 +213,7 @@ void Stage::drag()
 {
     if (state().dragged) return;
     state().dragged = true;
-    send(On::RollOut, pathTo(state().pressed.lock().get())); // it no longer looks pressed
+    send(On::RollOut, pathTo(state().pressed.lock().get())); // so that the object no longer looks pressed
 }
 
 void Stage::focus(KeyTarget* target)

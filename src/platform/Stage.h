@@ -26,7 +26,7 @@ public:
     /// a moment, because the second tap of a double tap was meant for what was there before. If the last tap was more
     /// than a second ago, all presses are ignored meanwhile: the player may be about to tap any place.
     static void changedUnderFinger();
-    static bool isTooSoon(Point at); ///< whether a press there is ignored
+    static bool isTooSoon(Point at); ///< whether a press at this point is ignored
 
     /// Turns the press into a drag, because a scroller moves the content under the pointer. Only the root receives the
     /// release then, and no click follows.

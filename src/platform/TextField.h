@@ -57,14 +57,14 @@ public:
 
     /// How well the text fits into its field. For tools and tests that check the screens.
     struct Fit {
-        double scale = 1;         ///< of the letters, after shrinking
+        double scale = 1;         ///< scale of the letters after shrinking
         double beyond = 1;        ///< size of the text relative to its field, after shrinking; above 1, it doesn't fit
         bool breaks_word = false; ///< whether a line ends within a word
         bool is_cut = false;      ///< whether the text ends with "…"
         int unknown = 0;          ///< number of letters that no font has
     };
     Fit fit() const;
-    double size() const { return look_.size; } ///< of the letters, before shrinking
+    double size() const { return look_.size; } ///< size of the letters before shrinking
 
     Rect bounds() const override;
     void setWidth(double width) override;

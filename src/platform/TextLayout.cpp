@@ -119,7 +119,7 @@ std::string TextField::Layout::withBreakHints(bool breaks)
     std::string hinted;
     places_.reserve(text.size() + 1);
     char last = ' '; ///< the first byte of the previous letter
-    int letters = 0; ///< since the last gap
+    int letters = 0; ///< letters since the last gap
     int pile = 0;    ///< accents on this letter
     for (std::size_t i = 0; i < text.size(); ++i) {
         const char byte = text[i];

@@ -15,8 +15,8 @@ public:
     Layout& operator=(const Layout&) = delete;
 
     std::string text;
-    double width, height; ///< of the text
-    double scale;         ///< to which the text was shrunk
+    double width, height; ///< size of the text
+    double scale;         ///< the scale to which the text was shrunk
     double lift = 0;      ///< raises a single line that is centred vertically
     double indent = 0;    ///< left margin, if balanced lines are narrower than the field
     int lines;

@@ -28,7 +28,7 @@ struct Look {
 
 std::map<std::string, Look> looks;
 std::map<std::string, ArtNode> shells;
-std::map<std::string, std::string> houses; ///< colours, by name
+std::map<std::string, std::string> houses; ///< the colours of each house, by its name
 std::map<std::string, TextLook> texts;
 std::map<std::string, ButtonLook> buttons;
 std::map<std::string, std::uint32_t, std::less<>> colors;

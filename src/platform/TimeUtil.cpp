@@ -9,7 +9,7 @@ namespace {
 
 std::string local(double seconds, const char* format)
 {
-    constexpr double furthest = 1e11; ///< a server may send any value, even NaN
+    constexpr double furthest = 1e11; ///< limit, because a server may send any value, even NaN
     const std::time_t time = std::abs(seconds) < furthest ? std::time_t(seconds) : 0;
     std::tm parts{};
     if (!localtime_r(&time, &parts)) return "";
