@@ -62,5 +62,5 @@ protected:
 
 private:
     std::unique_ptr<DeviceMain> device_;
-    inline static std::vector<std::string> log_; ///< static, because a process usually runs only one test
+    inline static std::vector<std::string> log_; ///< static, so that `situation()` can read the lines
 };

@@ -48,7 +48,7 @@ protected:
         waitForCover();
     }
 
-    /// Changes the player's state on the server and loads it.
+    /// Changes the player's state on the server, and loads the new state into the client.
     void standing(std::initializer_list<const char*> changes)
     {
         for (const char* change : changes) set(change);

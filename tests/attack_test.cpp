@@ -167,7 +167,8 @@ TEST_F(Campaign, CardsAreShownBeforeTheNewRegion)
     EXPECT_EQ(shown().back(), "world");
 }
 
-/// The map announces a new region once. If the player hasn't gone there, it is offered again when no battle is left.
+/// The map announces a new region once. If the player hasn't gone there, the region is offered again when no battle is
+/// left.
 TEST_F(Campaign, NewRegionIsOfferedAgainWhenNoBattleIsLeft)
 {
     section("33333333320000000000");
@@ -560,7 +561,7 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         receive(news, news == "<equip_list/>" ? UpdateOptions{.replaces = {"equip_list"}} : UpdateOptions{});
         EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << news;
     }
-    hasQuest("4"); // its reward can be collected
+    hasQuest("4"); // the quest's reward can be collected
     EXPECT_THAT(Advice::afterDefeatAt(2).text, tells("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"));
     hasQuest("3");
 
@@ -622,7 +623,7 @@ TEST_F(Campaign, AdviceWorksWithIncompleteTables)
     receive("<hero_list><hero><hero_id>111</hero_id><sub_type1>1</sub_type1></hero></hero_list>",
             {.replaces = {"hero_list"}});
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
-    QuestData::reload(Element::parse("<r/>").root); // no reward can be collected
+    QuestData::reload(Element::parse("<r/>").root); // no quest's reward can be collected
     EXPECT_EQ(Advice::afterDefeatAt(2).kind, Advice::Kind::CastSkills) << "no tower of the player can attack";
 }
 

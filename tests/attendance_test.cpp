@@ -17,7 +17,7 @@ class Attendance : public OnlineTest {
 protected:
     Attendance() { login(); }
 
-    /// Opens the town on a new day.
+    /// Opens the town on a new day. `attendance` counts the days of a month: "2026123" means three in December 2026.
     static bool comeAfter(const std::string& attendance)
     {
         ask("set", "player.attendance=" + attendance);

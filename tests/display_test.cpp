@@ -280,7 +280,7 @@ TEST_F(Display, FramesAreSkippedAfterAStall)
     EXPECT_EQ(frames, 25);
 }
 
-/// On a large screen, the drawings of closed pages would fill the memory.
+/// The drawings of closed pages must be freed. On a large screen, they would fill the memory.
 TEST_F(Display, DrawingsOfClosedPagesAreFreed)
 {
     constexpr int pages = 14;

@@ -62,7 +62,8 @@ protected:
     {
         Setting::IS_OSTREL = Setting::IS_MIRRIN = Setting::IS_IOS = false;
         GameServices::sign_in = {};
-        Analytics::send = [](const std::string&, const Analytics::Hit&) {}; // the client may still send hits
+        // The client may send more hits after the test.
+        Analytics::send = [](const std::string&, const Analytics::Hit&) {};
     }
 
     /// Starts this edition and connects to the server.
@@ -456,7 +457,7 @@ TEST_F(Editions, GuildsOfFanClans)
     EXPECT_TRUE(untilShown("simple")) << "a broadcaster can't move to another clan";
 }
 
-/// The open lobby keeps polling the server and enables its buttons accordingly.
+/// The open lobby keeps polling the server. Each answer decides which buttons are enabled.
 TEST_F(Editions, ClanWar)
 {
     login();

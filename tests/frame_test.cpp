@@ -80,7 +80,8 @@ TEST_F(Town, BelowLevelTenTheArenaIsClosed)
     }
 }
 
-/// Without this message, the player might think after a restart that the towers are lost.
+/// A message explains once where the first towers are. Without it, the player might think after a restart that the
+/// towers are lost.
 TEST_F(Town, ExplainsOnceWhereTheFirstTowersAre)
 {
     set("section.2.section_id=5"); // makes section 2 new to the player

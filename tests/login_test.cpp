@@ -406,7 +406,7 @@ TEST_F(Login, NothingOfTheLastPlayerRemains)
     for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, at_first.at(place)) << place;
 }
 
-/// A late answer would open its popup at the title.
+/// An answer that arrives after the player has left is dropped. Otherwise, it could open a popup at the title.
 TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
 {
     login();
@@ -584,7 +584,7 @@ TEST_F(Login, ModulesNeedTheirSignature)
     Setting::MODULE_KEY = key;
 }
 
-/// A module of another build would misread the client's records and crash.
+/// The client refuses a module of another build, because the module would misread the client's records and crash.
 TEST_F(Login, ModulesOfAnotherBuildAreRefused)
 {
     const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"),
@@ -693,7 +693,8 @@ TEST_F(Login, LostPicturesAreRequestedAgain)
         << "a missing picture must not be requested again";
 }
 
-/// An old picture may not fit the new data: a road could run below the towers.
+/// When the data has a new version, the client loads the pictures again. An old picture may not fit the new data: a
+/// road could run below the towers.
 TEST_F(Login, NewVersionReloadsThePictures)
 {
     for (const auto& [version, comes] : {std::pair("1", true), {"1", false}, {"2", true}}) {
@@ -708,7 +709,8 @@ TEST_F(Login, NewVersionReloadsThePictures)
     }
 }
 
-/// On a slow connection, the player would wait too long for the pictures of the shown page.
+/// The pictures of the newest page are requested first. Otherwise, a player with a slow connection would wait too long
+/// for them.
 TEST_F(Login, PicturesOfTheNewestPageComeFirst)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
@@ -728,7 +730,7 @@ TEST_F(Login, PicturesOfTheNewestPageComeFirst)
     EXPECT_GE(before("old5"), 4) << "each picture has its own connection, and one may be slow\n" << requests;
 }
 
-/// The app in the stores contains its pictures.
+/// The app in the stores contains its pictures, so the client needn't download them.
 TEST_F(Login, PicturesCanComeWithTheProgram)
 {
     const std::string folder = "pictures-of-" + storage.filename().string() + "/";

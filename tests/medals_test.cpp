@@ -67,7 +67,7 @@ TEST_F(Medals, BuyWhatIsOnTheSecondPage)
     EXPECT_EQ(text("text_page"), "1/2") << "the store must open on the first page";
 }
 
-/// Some goods are paid with the medals from battles. These aren't an item and have no upper limit.
+/// Some goods cost medals that the player wins in battles. These medals aren't an item and have no upper limit.
 TEST_F(Medals, MedalsFromBattlesBuyEchoes)
 {
     set("player.medal=2436");

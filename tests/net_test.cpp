@@ -206,7 +206,7 @@ TEST_F(Channel, LoadingCoverDisappearsAfterALostAnswer)
     EXPECT_EQ(GameView::getLoadingCount(), 0);
 }
 
-/// If only the answer was lost, the player would pay twice for the same action.
+/// The client must not send an action again by itself. If only the answer was lost, the player would pay twice.
 TEST_F(Channel, ActionsAreRetriedOnlyWithThePlayersConsent)
 {
     RudeServer server;
@@ -251,7 +251,8 @@ TEST_F(Channel, InterruptedAnswersArriveOnceAndWhole)
     EXPECT_TRUE(bodies.front() == bodies.back()) << bodies.front().size() << " bytes, then " << bodies.back().size();
 }
 
-/// The client keeps playing when its server no longer supports idempotency keys.
+/// The server stops supporting idempotency keys during the game. If an answer is lost, the player must still pay only
+/// once.
 TEST_F(Channel, ServerWithoutIdempotencyKeysActsOnce)
 {
     const auto buy = [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); };

@@ -192,7 +192,7 @@ TEST_F(Purchases, ShortestValidAnswerIsEnough)
     waitForCover();
     untilQuiet();
     IapLogic::purchase(pack());
-    hearThanks("300"); // the next purchase doesn't wait for the answer
+    hearThanks("300"); // the last purchase, whose gold couldn't be loaded, doesn't block this one
 }
 
 TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheLoadingCover)
@@ -220,7 +220,7 @@ TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheLoadingCover)
     EXPECT_EQ(gold(), before);
 }
 
-/// The player can go on, and the purchase is credited when the store answers.
+/// If the store doesn't answer, the player can go on. The purchase is credited when the answer arrives.
 TEST_F(Purchases, SilentStoreDoesntBlockThePlayer)
 {
     const int before = gold();

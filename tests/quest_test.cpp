@@ -35,7 +35,8 @@ TEST_F(Quests, RewardCanFulfilTheNextGoal)
     EXPECT_EQ(GameData::player->level, 50);
 }
 
-/// The player's data may change several times in a row, and a server refuses a goal that was reported before.
+/// Each change of the player's data may complete a quest's goal. The client must report the goal only once, because a
+/// server refuses a second report.
 TEST_F(Quests, AGoalIsReportedOnce)
 {
     login();
@@ -203,7 +204,7 @@ TEST_F(Quests, PageRemembersItsTab)
     EXPECT_NE(text("text_renewal"), renewal);
 }
 
-/// The client doesn't name the quest, so the server must find the quest itself.
+/// The answer contains a quest that the client hasn't named. The client must add this quest to its list.
 TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
 {
     login();
@@ -215,7 +216,8 @@ TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
     EXPECT_EQ(std::ranges::count(QuestData::quest_list, 900, &Quest::qseq), 1);
 }
 
-/// Otherwise, the quest's button would lead to the closed arena.
+/// Arena quests appear only when the player can enter the arena. Otherwise, the quest's button would lead to a closed
+/// page.
 TEST_F(Quests, ArenaQuestsWaitUntilTheArenaIsOpen)
 {
     const auto isAsked = [] {

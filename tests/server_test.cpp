@@ -286,7 +286,7 @@ TEST(Records, MisspeltNamesAreRefused)
     EXPECT_GE(player["gold"], 2'000'000'000) << "the sum must not overflow";
 }
 
-/// Beginners have the smallest choice of cards.
+/// A victory brings three different cards, even for beginners, who have the smallest choice of cards.
 TEST(Victories, BringThreeDifferentCards)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -331,7 +331,7 @@ TEST(Victories, DealCardsWithTheFirstThreeStars)
         }
 }
 
-/// Otherwise, bad luck with heroes could stop a player for weeks.
+/// After several defeats, a battle gets easier. Otherwise, bad luck with heroes could stop a player for weeks.
 TEST(Victories, GetEasierAfterSeveralDefeats)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -402,7 +402,7 @@ TEST(Beginnings, ReturningPlayerCouldHaveEarnedEverything)
         }
 }
 
-/// The player has paid for each day of the pack.
+/// The player has paid for each day of the pack, so the gold of missed days can be collected later.
 TEST(PremiumPacks, MissedDaysCanBeCollectedLater)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -433,7 +433,7 @@ TEST(DrawsOfADay, UncollectedRewardComesByMail)
     }
 }
 
-/// A whole evening, in which the player sometimes chats and the server sometimes restarts.
+/// Simulates a whole evening, in which the player sometimes chats and the server sometimes restarts.
 TEST(Talk, DoesntRepeatItself)
 {
     constexpr double minute = 60, evening = 300 * minute, begins = 1.7e9;
@@ -485,7 +485,8 @@ TEST(Letters, ReachTheOtherPlayerOnce)
     EXPECT_EQ(other.the("player")["unread"], 3);
 }
 
-/// Otherwise, old letters would slow down all requests from year to year.
+/// The server deletes old letters that it has sent itself. Otherwise, they would slow down all requests from year to
+/// year.
 TEST(Letters, OldLettersOfTheGameAreDeleted)
 {
     World world("returning");

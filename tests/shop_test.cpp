@@ -147,7 +147,7 @@ TEST_F(Shop, ShowsHowManyLimitedGoodsAreLeft)
     EXPECT_EQ(text("text_message"), "Action Potion is yours.\nThere are 1,234 left.");
 }
 
-/// In floating point, 90 * (1 - 0.3) is just below 63.
+/// Prices are rounded down. In floating point, 90 * (1 - 0.3) is just below 63, so the price is 62.
 TEST_F(Shop, PricesAreRoundedDown)
 {
     struct {

@@ -62,7 +62,7 @@ TEST_F(Squads, PowerPredictsTheWinner)
     }
 }
 
-/// The advantages that the arena's rules promise, between squads of equal power.
+/// Between squads of equal power, the advantages that the arena's rules promise must decide the battle.
 TEST_F(Squads, LineUpAndPeoplesMatter)
 {
     const Squad mixed = squadOf({111, 211, 309, 411, 308, 410, 107, 205}); // no neighbours of the same people
@@ -97,7 +97,7 @@ TEST_F(Squads, EachRuneHelpsItsPeople)
     EXPECT_EQ(won(dark, nimble), without);
 }
 
-/// The game shows what runes add to the power.
+/// The game shows how much power a rune adds. In battles, the rune must help as much.
 TEST_F(Squads, RunesHelpAsMuchAsTheirShownPower)
 {
     for (const char* type : {"Atk", "Spd", "SkillRate", "Health", "HitRate", "DodgeRate", "CriRate"}) {

@@ -55,7 +55,8 @@ TEST_F(Taxes, MissingSealCostsGold)
     EXPECT_EQ(GameData::player->cash, before - price);
 }
 
-/// A page doesn't change while the player presses. A covered page is updated when it is visible again.
+/// A page doesn't change while the player holds the mouse button or a finger down. A covered page is updated when it is
+/// visible again.
 TEST_F(Taxes, PageUpdatesWhenItIsVisibleAndNotPressed)
 {
     const auto earn = [](const char* gold) { receive("<player><gold>" + std::string(gold) + "</gold></player>"); };

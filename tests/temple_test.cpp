@@ -159,7 +159,7 @@ TEST_F(Temple, AsksBeforeItReplacesARareHero)
     EXPECT_THAT(newRequests(), testing::Not(testing::HasSubstr("doRareSummon")));
 }
 
-/// A second summons would replace these heroes, and the day's free rare summons would be wasted.
+/// A second summons would replace the heroes of the first one, and the day's free rare summons would be wasted.
 TEST_F(Temple, AsksBeforeItReplacesHeroesOfARareSummons)
 {
     for (const char* summons : {"btn_mid.btn", "btn_mid.btn", "btn_rare.btn"}) {

@@ -400,7 +400,7 @@ TEST_F(Texts, TapBesideAFieldEndsTheTyping)
     EXPECT_EQ(field.text(), "가다");
 }
 
-/// Searches the source code for keys.
+/// Searches the source code for the keys of texts. Each complete language must have all of them.
 TEST_F(Texts, CompleteLanguagesHaveEveryKey)
 {
     for (const char* language : {"en", "ko"}) {

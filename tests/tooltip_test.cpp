@@ -123,7 +123,7 @@ TEST_F(Tooltips, HaveTheButtonsOfTheirList)
         {TypeTooltip::NONE, entry("i1*5"), ""},
         {TypeTooltip::SELL, entry("i34*1"), "open "},
         {TypeTooltip::SELL, entry("i34*2"), "open openall "},
-        {TypeTooltip::SELL, entry("i32*5"), "open "}, // only one at a time
+        {TypeTooltip::SELL, entry("i32*5"), "open "}, // chests of this kind are opened one at a time
         {TypeTooltip::SELL, entry("i1109*24"), "sell "},
         {TypeTooltip::SELL, entry("i1109*25"), "sell trade "},
         {TypeTooltip::SELL, entry("i2031*10"), "sell trade "},
@@ -281,7 +281,7 @@ TEST_F(Tooltips, OfSkillsCloseAtTheNextPress)
     EXPECT_FALSE(tooltip.visible);
     Stage::release(beside);
     tap(defence);
-    tap(arena); // a hero of grade 1 has no skill there
+    tap(arena); // in the arena, a hero of grade 1 has no skill
     EXPECT_FALSE(tooltip.visible);
 }
 

@@ -92,7 +92,7 @@ TEST_F(Vip, ProgressToTheNextLevelIsShown)
     }
 }
 
-/// Each hero can be owned only once.
+/// Each hero can be owned only once, so no level may promise more heroes than the game has.
 TEST_F(Vip, NoLevelPromisesMoreHeroesThanThereAre)
 {
     const std::regex number(R"((\d+) heroes)");

@@ -62,7 +62,7 @@ TEST(War, EachHomeCanWin)
     EXPECT_THAT(won, Each(Gt(10))) << testing::PrintToString(won);
 }
 
-/// A restarted server repeats all orders to restore a war.
+/// A restarted server repeats all orders to restore a war, so the result must be the same.
 TEST(War, SameOrdersLeadToTheSameResult)
 {
     const auto play = [](int steps, const char* refused = nullptr) {

@@ -11,8 +11,8 @@ namespace {
 
 constexpr int parts = 4; ///< parts of a place, with five battles each: beginners grow fast, even within a place
 
-/// Returns the game of a player who has just reached this battle. Players come back later for the advanced battles:
-/// four places later for each mode.
+/// Returns the game of a player who has just reached this battle. Players fight the first advanced battle of a place at
+/// the next place, and each further one four places later.
 World playerAt(const Record& stage, const Journey& journey)
 {
     constexpr int later = 4;

@@ -28,7 +28,7 @@ void report(const std::string& name, double value, double limit)
     std::fflush(stdout);
 }
 
-/// Measures separately how long the display tree takes to list its pieces. The rest of the time is that of the draw
+/// Measures separately how long the display tree takes to list its pieces. The rest of the time is spent in the draw
 /// calls.
 double overDrawCalls(Screen& screen, int frames)
 {

@@ -2,4 +2,4 @@
 
 #include "Traveller.h"
 
-void printIsle(const Traveller& player); ///< the player's points and rank in each event, by day
+void printIsle(const Traveller& player); ///< prints the player's points and rank in each event, by day

@@ -7,9 +7,9 @@
 /// The values of things in gold coins: the shop's price, or else an estimate of what it takes to get them.
 namespace Worth {
 
-double of(const std::string& reward_code); ///< of everything that the code gives, "i7*3 e21*1 g0*500"
-double ofOneOf(const std::string& things); ///< the average, if each is equally likely
-double ofContent(const Record& package);   ///< on average
-double ofDraw(const Record& star);         ///< on average
+double of(const std::string& reward_code); ///< returns the value of a reward code, such as "i7*3 e21*1 g0*500"
+double ofOneOf(const std::string& things); ///< returns the average value, if each thing is equally likely
+double ofContent(const Record& package);   ///< returns the average value of the content
+double ofDraw(const Record& star);         ///< returns the average value of one draw
 
 } // namespace Worth

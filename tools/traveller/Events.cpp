@@ -28,7 +28,7 @@ void fightQuickly(Session& session, const Record& event, const Record& best)
 
 } // namespace
 
-/// Fights a battle of the event, if it is the event's turn. Books its income as the event's.
+/// Fights a battle of the event, if it is the event's turn. Records the income as the event's, not the campaign's.
 bool Traveller::playEvent()
 {
     const Record event = Tables::find("event", "type", 1);

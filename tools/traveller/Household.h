@@ -10,7 +10,7 @@ void claimQuests(Session& session);
 void buy(Session& session, const std::string& product); ///< buys a product with real money, such as "premium1"
 bool mayGrow(const Session& session, int hero_id);      ///< whether the hero is new or can get another mark
 
-void rebirthHeroes(Session& session); ///< all possible rebirths
+void rebirthHeroes(Session& session); ///< carries out all possible rebirths
 
 void takeStars(Session& session, int section_id); ///< claims the rewards for the stars of a place
 

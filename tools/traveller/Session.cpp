@@ -35,7 +35,7 @@ bool Session::ask(const std::string& path, Query query)
     return true;
 }
 
-/// Books the changes of a request. The server keeps the values before it in fields such as `org_count`.
+/// Records what a request has changed. Fields such as `org_count` contain the value before the request.
 void Session::book(const std::string& source, const std::map<std::string, int>& before)
 {
     auto& page = books[source];

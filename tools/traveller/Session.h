@@ -16,7 +16,7 @@ public:
     bool ask(const std::string& path, Query query = {});
 
     void wait(double seconds) { moment_ += seconds, setClock(moment_); }
-    void waitFor(int hour); ///< today, or tomorrow if this hour has passed
+    void waitFor(int hour); ///< lets time pass until this hour, today or tomorrow
 
     int has(const std::string& item_key) const;
     void get(int item_id, int count); ///< adds items without a payment

@@ -54,7 +54,7 @@ std::string listed(const std::vector<std::string>& words)
     return all;
 }
 
-/// Returns the requests that follow from the player's actions.
+/// Returns the requests to the game server and the store, without those that load tables.
 std::string requestsOf(const std::string& seen)
 {
     std::string requests;
