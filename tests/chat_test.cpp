@@ -152,6 +152,11 @@ TEST_F(Chats, UnsentLineReturnsToTheInputField)
     Stage::focus()->key(Key::Enter);
     ASSERT_TRUE(reads("Ardent : a < b"));
     EXPECT_EQ(text("text_input"), "");
+
+    spoil("chat", "status", 2);
+    say("a < b");
+    EXPECT_EQ(text("text_input"), "");
+    EXPECT_TRUE(until([] { return text("text_input") == "a < b"; })) << "the older line isn't this one";
 }
 
 TEST_F(Chats, GuildChatBelongsToTheCurrentGuild)

@@ -54,6 +54,14 @@ TEST_F(Event, RewardAppearsWhenTheEventEnds)
     EXPECT_FALSE(canTap("btn_reward")) << "the reward can be collected only once";
 }
 
+TEST_F(Event, EndedEventsAreRemoved)
+{
+    ASSERT_FALSE(AttackData::event_defense_list.empty());
+    spoil("game/event/EventInfo", "answer", 1, "<r/>");
+    EventLogic::refreshEvents();
+    EXPECT_TRUE(until([] { return AttackData::event_defense_list.empty(); }));
+}
+
 TEST_F(Event, RankingCanBeEmptyOrLate)
 {
     GameView::loadPage("event_rank");

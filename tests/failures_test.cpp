@@ -13,9 +13,11 @@
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
+#include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
 #include "game/data/RaidData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
@@ -220,6 +222,13 @@ std::function<void()> fights(Battle::Kind kind)
 void win()
 {
     AttackLogic::defenceEnd(begun, 1, "", {});
+}
+
+/// Makes all heroes beginners after the opponents have been chosen, so that the player loses against them.
+void weaken()
+{
+    for (const auto& hero : HeroData::getHeroList())
+        Failures::set("hero." + std::to_string(hero->hero_id) + ".level=1");
 }
 
 void callFriends()
@@ -457,14 +466,13 @@ TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
 TEST_F(Failures, LostBattleIsToldAsItEnded)
 {
     static int raids;
-    const auto sendOne = [] { PvpLogic::addSquad(4, 107); };
     const struct {
         Deed deed;
         testing::Matcher<std::string> told;
     } all[] = {{{"pvp/ranking/doBattle",
                  [] { PvpLogic::rankingBattle(PvpData::ranking_player_list.front()->id, {}); },
-                 {"hero.107.level=1"},
-                 {PvpLogic::clearSquad, sendOne, PvpLogic::getBattleList}},
+                 {},
+                 {PvpLogic::getBattleList, weaken}},
                 AllOf(HasSubstr("Defeat"), Not(HasSubstr("Victory")))},
                {{"dungeon/doDungeonBattle", // the floor was cleared before, so the client can't find out who won
                  [] { DungeonLogic::dungeonBattle(1); },

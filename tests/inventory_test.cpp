@@ -246,6 +246,23 @@ TEST_F(Inventory, ChestsOpenWhenAllHeroesAreFullyEnhanced)
     EXPECT_GT(GameData::player->medal, medals);
 }
 
+/// A single hero or amount needs only a toast. Everything else is listed, so that the player sees all of it.
+TEST_F(Inventory, PackageTellsAllItsContents)
+{
+    const std::string hero = "<hero_list><hero><hero_id>104</hero_id></hero></hero_list>";
+    for (const auto& [rewarded, shown_in] : {std::pair<std::string, const char*>{hero, "volatile_b"},
+                                             {"<gold>500</gold>", "volatile_b"},
+                                             {"<gold>500</gold><medal>3</medal>", "package_item"},
+                                             {hero + "<medal>3</medal>", "package_item"}}) {
+        spoil("game/item/doPackage", "answer", 1, "<r><rewarded>" + rewarded + "</rewarded></r>");
+        ItemLogic::openPackageDirect(33);
+        EXPECT_TRUE(untilShown(shown_in)) << rewarded;
+        if (shown().back() == "package_item") backKey();
+        waitForCover();
+        seconds(3);
+    }
+}
+
 TEST_F(Inventory, RewardPopupHasATitleForEachKind)
 {
     const auto reward = std::make_shared<CReward>();

@@ -318,6 +318,21 @@ TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
     }
 }
 
+TEST_F(Purchases, PremiumPacksTellTheirOwnDays)
+{
+    const std::string packs = "<premium_list><premium><key>premium1</key><left>5</left></premium>"
+                              "<premium><key>premium2</key><left>9</left></premium></premium_list>";
+    for (const auto& [pack, days] :
+         {std::pair(CashLogic::Premium1, "Days left: 5"), {CashLogic::Premium2, "Days left: 9"}}) {
+        const std::string more = std::to_string(gold() + 50);
+        spoil("game/iap/doPremium", "answer", 1, "<r><player><cash>" + more + "</cash></player>" + packs + "</r>");
+        CashLogic::doPremium(pack, {});
+        ASSERT_TRUE(untilShown("levelup_dialog"));
+        EXPECT_THAT(text("text_single"), HasSubstr(days));
+        tap(Point{640, 600});
+    }
+}
+
 /// The store asks before each purchase, and refuses it when the play money is spent.
 TEST_F(Purchases, NeedConsentAndEnoughMoney)
 {

@@ -209,7 +209,7 @@ TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
 {
     login();
     spoil("game/defence/doAhDefence", "answer", 1,
-          "<r><quest><qseq>900</qseq><seq_state>4</seq_state></quest><did>1</did><script>1</script></r>");
+          "<r><quest><qseq>900</qseq><seq_state>4</seq_state></quest><did>1</did><script>1,1|24,1,1</script></r>");
     AttackLogic::defenceStart({Battle::Advanced, 1, 1}, 0, {}, {});
     waitForCover();
     ASSERT_TRUE(until([] { return !Http::active(); }));
@@ -231,6 +231,22 @@ TEST_F(Quests, ArenaQuestsWaitUntilTheArenaIsOpen)
     EXPECT_FALSE(isAsked());
     set("player.level=10");
     EXPECT_TRUE(isAsked());
+}
+
+TEST_F(Quests, DailyRewardCountsForTheDay)
+{
+    constexpr int of_taxes = 1001, of_all = 1007;
+    const auto quest = [](int qseq) {
+        return *std::ranges::find(QuestData::quest_list, qseq, [](const auto& it) { return it->qseq; });
+    };
+    login();
+    set("quest." + std::to_string(of_taxes) + ".seq_state=4");
+    QuestLogic::loadQuestList(false);
+    ASSERT_TRUE(until([&] { return quest(of_taxes)->seq_state == Quest::STATE_READY; }));
+    const int before = quest(of_all)->count1;
+    QuestLogic::checkComplete(quest(of_taxes)->group_id, quest(of_taxes)->seq);
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(quest(of_all)->count1, before + 1);
 }
 
 /// Weekly quests start anew each week. A reward that wasn't collected arrives by mail.
