@@ -153,7 +153,7 @@ TEST_F(Chats, UnsentLineReturnsToTheInputField)
     ASSERT_TRUE(reads("Ardent : a < b"));
     EXPECT_EQ(text("text_input"), "");
 
-    spoil("chat", "status", 2);
+    spoil("chat", "status");
     say("a < b");
     EXPECT_EQ(text("text_input"), "");
     EXPECT_TRUE(until([] { return text("text_input") == "a < b"; })) << "the older line isn't this one";

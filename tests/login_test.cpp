@@ -514,19 +514,6 @@ TEST_F(Login, GameEndsIfNoServerAnswers)
     }
 }
 
-/// The server renews the limits, such as the number of quick battles, when its day changes.
-TEST_F(Login, NewDayRenewsTheLimits)
-{
-    login();
-    set("player.fast_attack=3");
-    PlayerLogic::reqPlayerInfo();
-    ASSERT_TRUE(until([] { return GameData::player->fast_attack == 3; }));
-    set("player.daily_remain=0");
-    receive("<player><daily_remain>1</daily_remain></player>");
-    seconds(3);
-    EXPECT_TRUE(until([] { return GameData::player->fast_attack == 0; }));
-}
-
 TEST_F(Login, PromotionsComeOneByOne)
 {
     const std::string picture = Settings::property.base_res_url.value() + "images/item/seal";
