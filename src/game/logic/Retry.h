@@ -9,6 +9,9 @@
 
 /// Policies for lost answers. The server may have carried out the action already and must not repeat it, so each policy
 /// decides in its own way whether to send it again. The player is asked first, and later actions wait for the retry.
+///
+/// A server that supports idempotency keys never carries out an action twice: it repeats its lost answer. There, the
+/// client compares nothing and always sends the action again.
 namespace Retry {
 
 /// Called with what the player owned before the action. The current state has been loaded by then.
@@ -18,7 +21,8 @@ using Done = std::function<void(const Belongings& owned_before)>;
 using Proof = bool (Belongings::*)(const Belongings& owned_before) const;
 
 /// Sends the action again only if the player still owns the same as before; this works for nearly every action.
-/// Otherwise calls `follows`, or tells the player what the action has brought.
+/// Otherwise calls `follows`, or tells the player what the action has brought. `proof` is for actions where this
+/// comparison fails: during the login, for example, the server refunds a battle that wasn't reported.
 IfLost unlessDone(Done follows = {}, Proof proof = &Belongings::haveChangedSince);
 
 /// Sends the action again and takes a refusal as proof that it was carried out before. For actions that can succeed
