@@ -56,13 +56,13 @@ int percent(int count)
 void measureConquest()
 {
     std::printf(
-        "CONQUESTS: wars won from each of the three homes, wars won by the team that led at half-time, and wars "
-        "with a\nclose result. In the last rows, one of the nine players is different: wars won by this player's "
-        "team.\n\n"
+        "CONQUESTS: wars won from each of the three homes, and wars won by the team that led at half-time. `close` is "
+        "the\nnumber of other teams per 100 wars that came within 8%% of the winner's points. In the last rows, one of "
+        "the nine\nplayers is different.\n\n"
         "land                       | each home          | leader | close\n");
     const auto print = [](const char* name, const std::string& plan, double strength, bool is_idle) {
         const Tally tally = play(plan, strength, is_idle);
-        std::printf("%-26s | %3d%%  %3d%%  %3d%%   | %5d%% | %4d%%", name, percent(tally.won[0]), percent(tally.won[1]),
+        std::printf("%-26s | %3d%%  %3d%%  %3d%%   | %5d%% | %5d", name, percent(tally.won[0]), percent(tally.won[1]),
                     percent(tally.won[2]), percent(tally.won_by_leader), percent(tally.close));
         if (strength != 1 || is_idle) std::printf(" | %d%% won by this player's team", percent(tally.won_by_team));
         std::printf("\n");

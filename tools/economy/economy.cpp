@@ -145,7 +145,7 @@ void printArena()
     std::printf(
         "\nTHE ARENA: daily income in each league, in gold coins: from ten battles, and the reward for the last and "
         "the first\nrank\n\n"
-        "                 battles  reward\n");
+        "                       battles  reward\n");
     const Record equal = Leagues::rule("opponent", 2), lost = Leagues::rule("consolation");
     const double silver = (equal["gold"] + lost["gold"]) * level;
     const double find = Worth::ofOneOf(Leagues::rule("finds")["one_of"].text()) * equal["chance"] / 100;
@@ -154,7 +154,7 @@ void printArena()
         const double won = equal["medals"] * medal["sell_value"] + find;
         Records tiers = Tables::rows("LeagueRewardModelList");
         std::erase_if(tiers, [&](const Record& tier) { return tier["league"] != number; });
-        std::printf("  %-14s %5.0f  %5.0f to %.0f\n", nameOf(medal).c_str(),
+        std::printf("  %-20s %7.0f  %.0f to %.0f\n", nameOf(medal).c_str(),
                     battles / 2 * (won + Worth::of("g0*" + std::to_string(int(silver)))),
                     Worth::of(tiers.back()["reward"].text()), Worth::of(tiers.front()["reward"].text()));
     }
