@@ -122,8 +122,8 @@ void askAgain(const char* reason, std::function<void()> again)
     ui().tell(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
 }
 
-/// Returns to the title screen. If the player is there already, lets them choose another server, which has other
-/// tables.
+/// Returns to the title screen. If the login has failed there, stops loading the server's tables, so that the player
+/// can choose another server.
 void leadBack()
 {
     if (is_in) return GameServer::returnToTitle();
