@@ -257,7 +257,7 @@ TEST_F(Data, PlayerScopedVariablesCanBeResetByTheirCallbacks)
 {
     static RemainTimer countdown;
     static std::string tab = "Entire";
-    static const PlayerScoped kept(countdown, tab);
+    static const PlayerScoped of_player(countdown, tab);
     int told = 0;
     tab = "Guild";
     countdown.complete.register_(PlayerScoped::forget);

@@ -172,7 +172,7 @@ TEST(House, NoVariableKeepsDataOfTheLastPlayer)
     }
     EXPECT_THAT(unnamed, testing::IsEmpty())
         << "These variables would keep the data of the last player. Below the definition, add\n"
-           "    const PlayerScoped kept(NAME);   // or ServerScoped, for data that all players of a server share\n"
+           "    const PlayerScoped of_player(NAME);   // or ServerScoped, for data that all players of a server share\n"
            "Variables that may keep their values go into the list above this test.";
     EXPECT_THAT(unused, testing::IsEmpty()) << "These words of the list name no existing variable.";
 }

@@ -9,7 +9,7 @@
 HeroTrainManager& HeroTrainManager::getManager()
 {
     static HeroTrainManager& the = *new HeroTrainManager; // never deleted, because heroes may outlive `main()`
-    static const PlayerScoped kept(the);
+    static const PlayerScoped of_player(the);
     return the;
 }
 

@@ -16,8 +16,8 @@ namespace {
 std::map<int, std::shared_ptr<StageModel>> stages; ///< by StageModel::key
 std::map<int, std::shared_ptr<MonsterModel>> monsters;
 Records<&Section::section_id> sections;
-const PlayerScoped kept(AttackData::card_reward, AttackData::mSelectSectionId, sections);
-const ServerScoped tables(AttackData::section_model_map, AttackData::tower_init_map, stages, monsters);
+const PlayerScoped of_player(AttackData::card_reward, AttackData::mSelectSectionId, sections);
+const ServerScoped of_server(AttackData::section_model_map, AttackData::tower_init_map, stages, monsters);
 
 } // namespace
 

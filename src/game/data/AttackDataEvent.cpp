@@ -12,8 +12,8 @@ namespace {
 
 Records<&EventPlayer::event_id> standings;
 RewardTiers<RaidRewardModel> rewards;
-const PlayerScoped kept(AttackData::event_defense_list, standings);
-const ServerScoped tables(rewards);
+const PlayerScoped of_player(AttackData::event_defense_list, standings);
+const ServerScoped of_server(rewards);
 
 } // namespace
 

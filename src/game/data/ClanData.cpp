@@ -7,13 +7,13 @@
 
 std::shared_ptr<Clan> ClanData::myClan, ClanData::guildClan;
 ClanWarEntry ClanData::war;
-const PlayerScoped kept(ClanData::myClan, ClanData::guildClan, ClanData::war);
+const PlayerScoped of_player(ClanData::myClan, ClanData::guildClan, ClanData::war);
 
 namespace {
 
 std::map<int, std::shared_ptr<BufModel>> buffs;
 std::map<std::string, std::shared_ptr<ClanMsgModel>> messages;
-const ServerScoped tables(buffs, messages);
+const ServerScoped of_server(buffs, messages);
 
 void fill(std::shared_ptr<Clan>& clan, const Element& element)
 {

@@ -13,8 +13,8 @@ std::map<int, std::shared_ptr<EquipModel>> models;
 std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by EquipLevelNumModel::makeKey
 std::map<int, std::shared_ptr<ImbueModel>> imbues;
 std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by model id; a set has one entry for each of its models
-const PlayerScoped kept(pieces);
-const ServerScoped tables(models, levels, imbues, sets);
+const PlayerScoped of_player(pieces);
+const ServerScoped of_server(models, levels, imbues, sets);
 
 /// Returns the sort key for lists. Pieces without a model go last.
 auto orderOf(const Equip& piece)

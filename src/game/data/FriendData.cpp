@@ -13,8 +13,8 @@ namespace {
 
 Records<&bean::MirrinFriend::friend_id> friends;
 std::map<int, std::shared_ptr<MirrinRewardModel>> rewards;
-const PlayerScoped kept(FriendData::playerMirrin, friends);
-const ServerScoped tables(rewards);
+const PlayerScoped of_player(FriendData::playerMirrin, friends);
+const ServerScoped of_server(rewards);
 
 int groupOf(const bean::MirrinFriend& row)
 {

@@ -36,7 +36,7 @@ GuildWarMain GameData::guildwar;
 Gcq3Main GameData::gcq3Main;
 int GameData::is_vell = 0;
 
-const PlayerScoped kept(GameData::player, GameData::player_hero, GameData::player_equip, GameData::player_pvp,
+const PlayerScoped of_player(GameData::player, GameData::player_hero, GameData::player_equip, GameData::player_pvp,
                         GameData::player_tax, GameData::player_gacha, GameData::player_gcq, GameData::alarm,
                         GameData::double_event, GameData::raid_event, GameData::hero_event, GameData::coupon_list,
                         GameData::guildwar, GameData::gcq3Main, GameData::is_vell);
@@ -46,7 +46,7 @@ namespace {
 std::map<int, std::shared_ptr<VipModel>> vip_map;
 std::map<int, std::shared_ptr<NpcDialogModel>> npc_dialog_map;
 std::vector<std::shared_ptr<TipModel>> tip_list;
-const ServerScoped tables(GameData::max_vip_level, vip_map, npc_dialog_map, tip_list);
+const ServerScoped of_server(GameData::max_vip_level, vip_map, npc_dialog_map, tip_list);
 
 /// Updates a record, and creates it first if necessary. Returns false if the answer lacks the element.
 template <class Record>

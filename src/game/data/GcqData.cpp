@@ -8,7 +8,7 @@
 namespace {
 
 RewardTiers<GcqRewardModel> rewards;
-const ServerScoped tables(rewards);
+const ServerScoped of_server(rewards);
 
 } // namespace
 

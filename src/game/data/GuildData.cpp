@@ -11,13 +11,13 @@ std::vector<std::shared_ptr<GuildMember>> GuildData::member_list;
 std::vector<std::shared_ptr<Guild>> GuildData::search_list;
 std::optional<std::string> GuildData::searched;
 int GuildData::guild_rank = 0;
-const PlayerScoped kept(GuildData::guild, GuildData::guild_player, GuildData::member_list, GuildData::search_list,
+const PlayerScoped of_player(GuildData::guild, GuildData::guild_player, GuildData::member_list, GuildData::search_list,
                         GuildData::searched, GuildData::guild_rank);
 
 namespace {
 
 std::map<int, std::shared_ptr<GuildModel>> grades;
-const ServerScoped tables(grades);
+const ServerScoped of_server(grades);
 
 } // namespace
 

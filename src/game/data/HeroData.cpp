@@ -21,8 +21,8 @@ std::map<int, std::shared_ptr<HeroModel>> models;
 std::map<int, std::shared_ptr<TrainModel>> trainings;
 std::map<int, std::shared_ptr<HeroLevelNumModel>> levels;
 std::map<std::string, std::shared_ptr<HeroUpgradeModel>> upgrades;
-const PlayerScoped kept(HeroData::pub_event_list, heroes);
-const ServerScoped tables(models, trainings, levels, upgrades);
+const PlayerScoped of_player(HeroData::pub_event_list, heroes);
+const ServerScoped of_server(models, trainings, levels, upgrades);
 
 void patchAll(const Element& answer, const char* list)
 {

@@ -14,8 +14,8 @@ Records<&Item::item_id> stacks;
 std::map<int, std::shared_ptr<ItemModel>> models;
 std::map<std::string, std::shared_ptr<ItemModel>> models_by_key;
 std::map<int, std::vector<std::shared_ptr<const ItemModel>>> shop_lists;
-const PlayerScoped kept(stacks);
-const ServerScoped tables(models, models_by_key, shop_lists);
+const PlayerScoped of_player(stacks);
+const ServerScoped of_server(models, models_by_key, shop_lists);
 
 } // namespace
 

@@ -13,7 +13,7 @@ bool MailData::is_known = false;
 namespace {
 
 Records<&Mail::id> mails;
-const PlayerScoped kept(MailData::last_mail, MailData::is_known, mails);
+const PlayerScoped of_player(MailData::last_mail, MailData::is_known, mails);
 
 } // namespace
 

@@ -5,12 +5,12 @@
 #include "game/data/model/PlayerModels.h"
 
 std::shared_ptr<PlayerCashEvent> PlayerData::player_cash_event;
-const PlayerScoped kept(PlayerData::player_cash_event);
+const PlayerScoped of_player(PlayerData::player_cash_event);
 
 namespace {
 
 std::vector<int> rune_slots, squad_slots; ///< the level that unlocks each slot
-const ServerScoped tables(rune_slots, squad_slots);
+const ServerScoped of_server(rune_slots, squad_slots);
 
 int levelOf(const std::vector<int>& slots, int slot)
 {

@@ -9,7 +9,7 @@
 
 /// Registers variables that belong to the logged-in player, below their definitions:
 ///
-///     const PlayerScoped kept(battle_log_list, last_battle_log_id);
+///     const PlayerScoped of_player(battle_log_list, last_battle_log_id);
 ///
 /// The title screen resets them to their initial values before a login, because another player may log in. A login
 /// that only renews an expired session keeps them. Variables that outlive the player are listed in

@@ -15,7 +15,7 @@ namespace {
 constexpr int tutorial_group = 1, daily_group = 10;
 
 std::map<int, std::shared_ptr<Quest>> quest_map; ///< by Quest::qseq
-const PlayerScoped kept(QuestData::quest_list, quest_map);
+const PlayerScoped of_player(QuestData::quest_list, quest_map);
 
 /// The names of the tutorial's steps for the analytics.
 constexpr const char* tutorial_steps[] = {

@@ -5,12 +5,12 @@
 
 Raid RaidData::raid;
 PlayerRaid RaidData::player_raid;
-const PlayerScoped kept(RaidData::raid, RaidData::player_raid);
+const PlayerScoped of_player(RaidData::raid, RaidData::player_raid);
 
 namespace {
 
 RewardTiers<RaidRewardModel> rewards;
-const ServerScoped tables(rewards);
+const ServerScoped of_server(rewards);
 
 } // namespace
 

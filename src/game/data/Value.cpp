@@ -11,7 +11,7 @@
 namespace {
 
 std::map<std::string, std::variant<double, std::string>> values;
-const ServerScoped tables(values);
+const ServerScoped of_server(values);
 
 } // namespace
 

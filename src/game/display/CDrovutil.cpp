@@ -36,7 +36,7 @@ const GradeColor* gradeColor(int grade)
 CDrovutil& CDrovutil::GetInst()
 {
     static CDrovutil the;
-    static const PlayerScoped kept(the);
+    static const PlayerScoped of_player(the);
     return the;
 }
 

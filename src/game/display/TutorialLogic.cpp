@@ -100,7 +100,7 @@ struct OpenView {
 
 std::vector<OpenView> open_views; ///< the latest last
 bool lesson_has_begun = true;
-const PlayerScoped kept(TutorialLogic::type, TutorialLogic::en_chk, lesson_has_begun);
+const PlayerScoped of_player(TutorialLogic::type, TutorialLogic::en_chk, lesson_has_begun);
 
 std::string classOf(const View& view)
 {

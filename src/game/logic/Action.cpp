@@ -13,7 +13,7 @@
 namespace {
 
 bool is_purse_old = false; ///< whether the player's record is older than the last action
-const PlayerScoped kept(is_purse_old);
+const PlayerScoped of_player(is_purse_old);
 
 /// Updates the player's record before an action is sent. If the action's answer is lost, a comparison with this record
 /// tells whether the server has carried it out.
@@ -122,7 +122,7 @@ Action& Action::whenAnswered(std::function<void()> answered)
 bool Action::isAsked() const
 {
     static std::map<std::string, std::weak_ptr<Request>> asked;
-    static const PlayerScoped kept(asked);
+    static const PlayerScoped of_player(asked);
 
     std::erase_if(asked, [](const auto& entry) { return entry.second.expired(); });
     auto& same = asked[request_->page + "?" + parameters_.encoded()];

@@ -44,7 +44,7 @@ std::array<Channel, 5> channels{
 constexpr Channel& everybodys = channels[0];
 
 Clock::Timer next_poll;
-const PlayerScoped kept(ChatLogic::cq_id, ChatLogic::cq3_id, ChatLogic::curr_tab, ChatLogic::notice, channels,
+const PlayerScoped of_player(ChatLogic::cq_id, ChatLogic::cq3_id, ChatLogic::curr_tab, ChatLogic::notice, channels,
                         next_poll);
 
 void followRoom(Channel& channel)

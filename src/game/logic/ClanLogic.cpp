@@ -14,7 +14,7 @@
 
 std::vector<std::shared_ptr<ClanBoard>> ClanLogic::board_list;
 RankingData::List ClanLogic::clan_rank_list;
-const PlayerScoped kept(ClanLogic::board_list, ClanLogic::clan_rank_list);
+const PlayerScoped of_player(ClanLogic::board_list, ClanLogic::clan_rank_list);
 
 namespace {
 

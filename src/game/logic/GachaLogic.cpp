@@ -15,7 +15,7 @@
 namespace {
 
 std::map<int, CReward> prizes; ///< by kind of draw
-const ServerScoped tables(prizes);
+const ServerScoped of_server(prizes);
 
 /// Returns the key of a kind's star, such as "Gacha1". The server's value "ValueGacha1" contains its prizes.
 std::string keyOf(int kind)

@@ -101,8 +101,8 @@ struct Identity {
     std::string platform, user;
 } identity;
 
-const PlayerScoped kept(is_in, ostrel_id, ostrel_name, identity);
-const ServerScoped told(tables_to_come, min_version, update_link);
+const PlayerScoped of_player(is_in, ostrel_id, ostrel_name, identity);
+const ServerScoped of_server(tables_to_come, min_version, update_link);
 
 void shutdown()
 {

@@ -20,7 +20,7 @@
 int GuildWarLogic::cq_type = GuildConquest;
 RemainTimer GuildWarLogic::refresh_guildwar;
 std::optional<RankingData::List> GuildWarLogic::gcq_rank_list;
-const PlayerScoped kept(GuildWarLogic::cq_type, GuildWarLogic::refresh_guildwar, GuildWarLogic::gcq_rank_list);
+const PlayerScoped of_player(GuildWarLogic::cq_type, GuildWarLogic::refresh_guildwar, GuildWarLogic::gcq_rank_list);
 
 namespace {
 

@@ -51,8 +51,8 @@ std::deque<Sale> sales;
 std::set<std::string> told; ///< receipts that were announced to the player
 std::deque<Thanks> thanks;  ///< messages that the player hasn't closed yet
 Clock::Timer patience;      ///< time-out of the store; pending while the loading cover is shown
-const PlayerScoped kept(curr_iap, call_cancel, sales, told, thanks, patience);
-const ServerScoped tables(IapLogic::iap_map, IapLogic::iap_code_map, IapLogic::iap_cash_list);
+const PlayerScoped of_player(curr_iap, call_cancel, sales, told, thanks, patience);
+const ServerScoped of_server(IapLogic::iap_map, IapLogic::iap_code_map, IapLogic::iap_cash_list);
 
 /// The calls to a provider's store.
 struct Store {

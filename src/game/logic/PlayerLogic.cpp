@@ -17,7 +17,7 @@
 
 std::string PlayerLogic::agreement1, PlayerLogic::agreement2;
 bool PlayerLogic::isVell = false;
-const PlayerScoped kept(PlayerLogic::isVell);
+const PlayerScoped of_player(PlayerLogic::isVell);
 
 namespace {
 

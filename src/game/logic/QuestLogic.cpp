@@ -17,7 +17,7 @@ namespace {
 
 std::vector<Element> extra_script; ///< lines of the last answer with a script; every later queue begins with them
 std::pair<int, int> refused_step;
-const PlayerScoped kept(QuestLogic::pop_list, extra_script, refused_step);
+const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_step);
 
 void readScript(const Answer& answer)
 {

@@ -94,7 +94,7 @@ IfLost Retry::always()
 bool repeatAfterLogin(const std::shared_ptr<Request>& request)
 {
     static std::vector<Sent> refused; // requests to send again after the login
-    static const PlayerScoped kept(refused);
+    static const PlayerScoped of_player(refused);
 
     if (!GameServer::isIn()) return false;
     const bool was_in_vain = request->enters || std::exchange(request->has_entered, true);

@@ -9,7 +9,7 @@ namespace {
 
 XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
-const ServerScoped told(has_chat);
+const ServerScoped of_server(has_chat);
 
 /// Returns a callback that calls `Changes::mark()` and then `loaded`. Screens opened by `loaded` already show the new
 /// data, so `onChanged()` is called only for the other screens.

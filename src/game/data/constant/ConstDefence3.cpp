@@ -9,7 +9,7 @@ StoredElement ConstDefence3::SHOT_MODEL_XML = builtIn("shot");
 StoredElement ConstDefence3::BULLET_MODEL_XML = builtIn("bullet");
 StoredElement ConstDefence3::SKILL_MODEL_XML = builtIn("skill");
 StoredElement ConstDefence3::ENEMY_MODEL_XML = builtIn("enemy");
-const ServerScoped tables(ConstDefence3::TOWER_MODEL_XML, ConstDefence3::SHOT_MODEL_XML,
+const ServerScoped of_server(ConstDefence3::TOWER_MODEL_XML, ConstDefence3::SHOT_MODEL_XML,
                           ConstDefence3::BULLET_MODEL_XML, ConstDefence3::SKILL_MODEL_XML,
                           ConstDefence3::ENEMY_MODEL_XML);
 
