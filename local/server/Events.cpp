@@ -96,11 +96,11 @@ void Events::update(World& world)
 
 void Events::beginDay(World& world)
 {
-    constexpr double gone = 10 * 60; // seconds after midnight; without a request until then, the player has left
+    constexpr double still_playing_for = 10 * 60; // seconds after midnight; later, the player counts as away
 
     const Record player = world.the("player");
     // A gift that is ready isn't lost if the player plays past midnight.
-    if (player["daily_remain"].secondsSinceEnd() < gone) takeGolden(world);
+    if (player["daily_remain"].secondsSinceEnd() < still_playing_for) takeGolden(world);
     player["golden_chk"] = 0;
 }
 

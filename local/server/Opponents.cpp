@@ -22,7 +22,7 @@ int placeOf(const Rival& rival)
 
 /// Whether a "stronger" rival has more power than the player, and a "weaker" rival less. Players see the power, but not
 /// the strength, which also includes the line-up.
-bool isAsCalled(const Rival& rival, int kind, int own_power)
+bool fitsLabel(const Rival& rival, int kind, int own_power)
 {
     constexpr int stronger = 1, weaker = 3;
     return kind == stronger ? rival.power > own_power : kind != weaker || rival.power < own_power;
@@ -40,19 +40,19 @@ People whoFits(const World& world, int kind, const Squad& own)
     People free;
     for (const Rival& rival : Rivals::all())
         if (!findIn(offered, "id", rival.id)) free.push_back(&rival);
-    People called = free, fitting;
-    std::erase_if(called, [=](const Rival* rival) { return !isAsCalled(*rival, kind, power); });
-    if (called.empty()) { // the player is the strongest of all, or the weakest
+    People labelled = free, fitting;
+    std::erase_if(labelled, [=](const Rival* rival) { return !fitsLabel(*rival, kind, power); });
+    if (labelled.empty()) { // the player is the strongest of all, or the weakest
         std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->power - power); });
         free.resize(std::min(few, free.size()));
         return free;
     }
-    std::ranges::copy_if(called, std::back_inserter(fitting),
+    std::ranges::copy_if(labelled, std::back_inserter(fitting),
                          [=](const Rival* rival) { return from <= rival->strength && rival->strength <= to; });
     if (!fitting.empty()) return fitting;
-    std::ranges::sort(called, {}, [=](const Rival* rival) { return std::abs(rival->strength - (from + to) / 2); });
-    called.resize(std::min(few, called.size()));
-    return called;
+    std::ranges::sort(labelled, {}, [=](const Rival* rival) { return std::abs(rival->strength - (from + to) / 2); });
+    labelled.resize(std::min(few, labelled.size()));
+    return labelled;
 }
 
 Record opponentOf(World& world, int kind)

@@ -56,7 +56,7 @@ bool hasItsTurn(const World& world, const Record& row)
 
 /// Functions that return whether the player has already done a lesson. Only lessons that can't be done twice have one.
 /// The keys are the values of the field `tutorial`.
-const std::map<std::string, std::function<bool(const World&)>> traces = {
+const std::map<std::string, std::function<bool(const World&)>> is_done = {
     {"hire", [](const World& world) { return world.all("hero").size() > World("new").all("hero").size(); }},
     {"towera", [](const World& world) { return world.the("section")["h3"] > 0; }},
     {"towerb", [](const World& world) { return world.the("section")["h4"] > 0; }},
@@ -115,8 +115,8 @@ void Quests::catchUp(const World& world)
 {
     for (const Record& quest : open(world)) {
         const Record lesson = row(quest);
-        const auto trace = traces.find(lesson["tutorial"].text());
-        if (trace != traces.end() && trace->second(world)) quest["count1"] = lesson["max_count1"];
+        const auto done = is_done.find(lesson["tutorial"].text());
+        if (done != is_done.end() && done->second(world)) quest["count1"] = lesson["max_count1"];
     }
 }
 

@@ -85,10 +85,10 @@ std::string askStore(World& world, const std::string& question, const std::strin
     return answer.dump();
 }
 
-Record purchaseOf(const World& world, const std::string& record)
+Record purchaseOf(const World& world, const std::string& receipt)
 {
-    const json receipt = json::parse(record, nullptr, false);
+    const json content = json::parse(receipt, nullptr, false);
     for (const Record& purchase : world.all("purchase"))
-        if (receipt.is_object() && receipt.value("orderId", "") == purchase["order"].text()) return purchase;
+        if (content.is_object() && content.value("orderId", "") == purchase["order"].text()) return purchase;
     return {};
 }

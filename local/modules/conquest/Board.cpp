@@ -23,7 +23,7 @@ void Board::show(const State& state)
     state_ = &state;
     pieces_ = {};
     wishes.fill(nobody);
-    fallen_.fill(frame_ - 1000);
+    flashed_at_.fill(frame_ - 1000);
     numbers_.clear();
     for (std::size_t hero = 0; hero < pieces_.size(); ++hero) fetchPicture(hero);
 }
@@ -45,7 +45,7 @@ void Board::fetchPicture(std::size_t hero)
 
 void Board::flash(int place)
 {
-    fallen_[std::size_t(place)] = frame_;
+    flashed_at_[std::size_t(place)] = frame_;
 }
 
 void Board::showChanges(const State& before)

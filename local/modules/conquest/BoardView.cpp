@@ -128,7 +128,7 @@ void Board::drawPlace(const Brush& brush, int place) const
     drawFlags(brush, here, {middle.x + 44, middle.y + 12});
     if (here.banner == state_->own() && here.banner != nobody && here.taken > 0 && frame_ / 8 % 2 == 0)
         sprite("cq-alarm").show(brush, {middle.x + 44, middle.y - 62}, {0.8, 0.8});
-    if (const double since = frame_ - fallen_[std::size_t(place)]; since < moment) {
+    if (const double since = frame_ - flashed_at_[std::size_t(place)]; since < moment) {
         const double way = since / moment;
         sprite("cq-here").show(brush, {middle.x, middle.y + 8}, {0.5 + way, 0.5 + way, 0, 1 - way});
     }

@@ -19,7 +19,7 @@ int skillsOf(int hero_id)
 }
 
 /// Creates a guardian of this power.
-Fighter worth(int hero_id, double power)
+Fighter guardianOf(int hero_id, double power)
 {
     Fighter fighter = Squads::fighter(hero_id, 1, 0);
     const double stronger = power / std::max(1, fighter.power());
@@ -155,7 +155,7 @@ Fighter Squads::fighter(int hero_id, int level, int enhance)
 
 Squad Squads::guardian(int hero_id, int power, double penalty)
 {
-    return {.fighters = {worth(hero_id, power * (1 - penalty))}};
+    return {.fighters = {guardianOf(hero_id, power * (1 - penalty))}};
 }
 
 Squad Squads::boss(int hero_id, int power, double hp)

@@ -17,7 +17,8 @@ using Key = std::pair<int, int>; ///< category and level
 
 std::map<Key, std::shared_ptr<DungeonModel>> floors;
 std::map<Key, std::shared_ptr<Dungeon>> attempts;
-const PlayerScoped of_player(DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3, attempts);
+const PlayerScoped of_player(DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3,
+                             attempts);
 const ServerScoped of_server(floors);
 
 } // namespace

@@ -37,9 +37,9 @@ Gcq3Main GameData::gcq3Main;
 int GameData::is_vell = 0;
 
 const PlayerScoped of_player(GameData::player, GameData::player_hero, GameData::player_equip, GameData::player_pvp,
-                        GameData::player_tax, GameData::player_gacha, GameData::player_gcq, GameData::alarm,
-                        GameData::double_event, GameData::raid_event, GameData::hero_event, GameData::coupon_list,
-                        GameData::guildwar, GameData::gcq3Main, GameData::is_vell);
+                             GameData::player_tax, GameData::player_gacha, GameData::player_gcq, GameData::alarm,
+                             GameData::double_event, GameData::raid_event, GameData::hero_event, GameData::coupon_list,
+                             GameData::guildwar, GameData::gcq3Main, GameData::is_vell);
 
 namespace {
 

@@ -12,7 +12,7 @@ std::vector<std::shared_ptr<Guild>> GuildData::search_list;
 std::optional<std::string> GuildData::searched;
 int GuildData::guild_rank = 0;
 const PlayerScoped of_player(GuildData::guild, GuildData::guild_player, GuildData::member_list, GuildData::search_list,
-                        GuildData::searched, GuildData::guild_rank);
+                             GuildData::searched, GuildData::guild_rank);
 
 namespace {
 

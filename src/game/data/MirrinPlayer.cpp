@@ -20,7 +20,7 @@ constexpr double patience = 20; ///< time-out for the messenger's answers, in se
 
 std::function<void(const std::string*)> friend_callback; ///< of the last `requestFriend()`; a new request replaces it
 const PlayerScoped of_player(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
-                        MirrinPlayer::app_friend_map, MirrinPlayer::friend_map, friend_callback);
+                             MirrinPlayer::app_friend_map, MirrinPlayer::friend_map, friend_callback);
 
 /// Reads user ids as strings, because they can have more digits than a number holds.
 Json::Value parse(const std::string& json)

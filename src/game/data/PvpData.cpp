@@ -26,7 +26,8 @@ std::map<int, std::shared_ptr<RuneModel>> models;
 RewardTiers<LeagueRewardModel> rewards;
 RewardTiers<MarketPvpModel> market;
 std::map<int, std::shared_ptr<MarketPvpModel>> market_by_id;
-const PlayerScoped of_player(PvpData::ranking_player_list, PvpData::battle_log_list, PvpData::last_battle_log_id, runes);
+const PlayerScoped of_player(PvpData::ranking_player_list, PvpData::battle_log_list, PvpData::last_battle_log_id,
+                             runes);
 const ServerScoped of_server(models, rewards, market, market_by_id);
 
 /// A type of rune: its name in the tables, the text of its effect, and the id of its rune of level 1.

@@ -12,14 +12,14 @@
 
 namespace {
 
-bool is_purse_old = false; ///< whether the player's record is older than the last action
-const PlayerScoped of_player(is_purse_old);
+bool is_player_outdated = false; ///< whether the player's record is older than the last action
+const PlayerScoped of_player(is_player_outdated);
 
 /// Updates the player's record before an action is sent. If the action's answer is lost, a comparison with this record
 /// tells whether the server has carried it out.
-void lookIntoPurse()
+void reloadPlayer()
 {
-    is_purse_old = false;
+    is_player_outdated = false;
     Question("player/PlayerInfo").beforeActions().quietly().mustHold("player").send();
 }
 
@@ -158,13 +158,13 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
             return;
         }
         if (way.advances_quests) QuestData::progressUpdate(answer);
-        const bool tells_purse = bool(answer.child("player"));
-        is_purse_old = !tells_purse && (acts || is_purse_old);
+        const bool holds_player = bool(answer.child("player"));
+        is_player_outdated = !holds_player && (acts || is_player_outdated);
         loaded(answer);
         // The action may have changed the player's record, but the answer doesn't contain it.
-        if (acts && GameData::player && !tells_purse) refresh(Refresh::Player);
+        if (acts && GameData::player && !holds_player) refresh(Refresh::Player);
     };
-    if (is_purse_old && request_->if_lost.compares) lookIntoPurse();
+    if (is_player_outdated && request_->if_lost.compares) reloadPlayer();
     Comm::request(std::move(request_), std::move(parameters_));
 }
 

@@ -45,7 +45,7 @@ constexpr Channel& everybodys = channels[0];
 
 Clock::Timer next_poll;
 const PlayerScoped of_player(ChatLogic::cq_id, ChatLogic::cq3_id, ChatLogic::curr_tab, ChatLogic::notice, channels,
-                        next_poll);
+                             next_poll);
 
 void followRoom(Channel& channel)
 {

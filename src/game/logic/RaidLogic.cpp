@@ -15,7 +15,7 @@
 RemainTimer RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1;
 int RaidLogic::mInterval_0 = 0, RaidLogic::mInterval_1 = 0;
 const PlayerScoped of_player(RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1, RaidLogic::mInterval_0,
-                        RaidLogic::mInterval_1);
+                             RaidLogic::mInterval_1);
 
 namespace {
 

@@ -10,8 +10,8 @@ StoredElement ConstDefence3::BULLET_MODEL_XML = builtIn("bullet");
 StoredElement ConstDefence3::SKILL_MODEL_XML = builtIn("skill");
 StoredElement ConstDefence3::ENEMY_MODEL_XML = builtIn("enemy");
 const ServerScoped of_server(ConstDefence3::TOWER_MODEL_XML, ConstDefence3::SHOT_MODEL_XML,
-                          ConstDefence3::BULLET_MODEL_XML, ConstDefence3::SKILL_MODEL_XML,
-                          ConstDefence3::ENEMY_MODEL_XML);
+                             ConstDefence3::BULLET_MODEL_XML, ConstDefence3::SKILL_MODEL_XML,
+                             ConstDefence3::ENEMY_MODEL_XML);
 
 const StoredElement ConstDefence3::TUTORIAL_MAP = builtIn("first-battle-map");
 const StoredElement ConstDefence3::TUTORIAL_SPAWN = builtIn("first-battle-spawn");

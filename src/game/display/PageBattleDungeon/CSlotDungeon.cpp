@@ -47,7 +47,7 @@ void CSlotDungeon::showAttempts()
     part<TextField>("instFloor.text_desc").setMarkup(told);
 }
 
-void CSlotDungeon::setLight(double light)
+void CSlotDungeon::setEmphasis(double light)
 {
     constexpr double larger = 0.2;
     pivot = {declared->width / 2, declared->height / 2};

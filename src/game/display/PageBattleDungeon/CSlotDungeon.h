@@ -11,8 +11,8 @@ public:
     using Clip::Clip;
 
     void Build(const std::shared_ptr<const DungeonModel>& floor);
-    void setLight(double light); ///< enlarges the card; `light` is 1 in the middle of the list
-    void TouchButton() const;    ///< loads the floor and opens its popup
+    void setEmphasis(double light); ///< enlarges the card; `light` is 1 in the middle of the list
+    void TouchButton() const;       ///< loads the floor and opens its popup
 
     const std::shared_ptr<const DungeonModel>& floor() const { return floor_; }
 

@@ -85,7 +85,7 @@ void DungeonScroll::moved()
         card->visible = true;
         card->x = floor->x - card->width() / card->scale_x / 2;
         card->y = (declared->height - card->height() / card->scale_y) / 2;
-        card->setLight(floor->start || floor->end ? 0 : std::max(0.0, 1 - away / card_width));
+        card->setEmphasis(floor->start || floor->end ? 0 : std::max(0.0, 1 - away / card_width));
         if (!nearest || away < card_width / 2) nearest = card;
     }
     if (nearest && content_->children().back() != nearest) content_->add(nearest); // draws it above its neighbours

@@ -20,7 +20,7 @@ private:
     void show(std::size_t box, int number);
     /// Removes the tapped card's back and offers the next card. Also called after a refusal. If an answer was lost, it
     /// is called twice: at first without the reward, then by `show()`.
-    void goOn(std::size_t box, int next);
+    void showNextCard(std::size_t box, int next);
     void showEnd(bool is_over);
 
     DisplayObject& hand = part("hand"); ///< holds the cards
