@@ -9,5 +9,5 @@
 /// error code.
 std::string askStore(World& world, const std::string& question, const std::string& product);
 
-/// Finds the purchase that the receipt `record` belongs to. Returns an empty record if this player hasn't made it.
+/// Finds the purchase that a store's receipt belongs to. Returns an empty record if this player hasn't made it.
 Record purchaseOf(const World& world, const std::string& receipt);
