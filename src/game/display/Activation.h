@@ -15,8 +15,8 @@ class View;
 /// Passes a screen's arguments to its `onActivated()`.
 using Activation = std::function<void(View&)>;
 
-/// Returns the next argument of a screen, which has the type `kind`, or an empty value. For a tool that opens screens
-/// with arguments from its command line.
+/// Returns the next argument for a screen: a value of the type `kind`, or an empty one. Tools use it to open screens
+/// with arguments from the command line.
 using ValueMaker = std::function<std::any(const std::type_info& kind)>;
 
 /// Converts the arguments of a screen to the types that its `onActivated()` takes. Missing arguments at the end are

@@ -17,12 +17,12 @@ class CDrovutil {
 public:
     static CDrovutil& GetInst();
 
-    int firstNextSection = 0; ///< 10 until the town has told the player about the first move to a new section
+    int firstNextSection = 0; ///< 10 after the first move to a new section, until the town shows a message about it
     int in_world_map = 0;     ///< 2 after the world map was opened from the town; never read
-    int tower_set_state = 0;  ///< 1: a free place is chosen, 2: also its hero, 3: a tower is chosen
+    int tower_set_state = 0; ///< 1: a free place is selected, 2: a hero for it too, 3: a place with a tower is selected
     int inventory_tab = 0;
     int piece_select = 0;              ///< 1 while a piece or an equipment slot is selected
-    int tower_upgrade_popup_state = 0; ///< 1: the list is open, 2: the detail panel
+    int tower_upgrade_popup_state = 0; ///< 1: the popup shows its list, 2: the details of a tower
     int cur_dungeon_level = 0;         ///< the dungeon's floor that the player last moved to the middle; 0 if none
 
     std::shared_ptr<bean::MirrinFriend> inviteModel; ///< the friend whom the player is asked to invite

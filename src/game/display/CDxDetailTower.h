@@ -5,7 +5,7 @@
 #include "game/display/CSlotAdvanceTower.h"
 #include "game/display/Simple/TowerStats.h"
 
-/// The details of one level of a tower line. The next level that the hero can build has a button to build it.
+/// The details of one level of a tower line. If the hero can build this level now, a button builds it.
 class CDxDetailTower : public Clip {
 public:
     using Clip::Clip;

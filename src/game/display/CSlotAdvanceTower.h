@@ -12,7 +12,7 @@ public:
     explicit CSlotAdvanceTower(const ArtNode& art);
 
     enum State {
-        STATE_DISABLE, ///< an earlier level is missing
+        STATE_DISABLE, ///< an earlier level must be built first
         STATE_CANDO,   ///< can be built now
         STATE_ENABLE,  ///< built
     };

@@ -39,8 +39,8 @@ Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;
 StringSet lock_set;
 
-/// Returns the arguments of a screen, or empty ones if none are given. Throws if the screen can't open without
-/// arguments. Call it before any layer changes.
+/// Returns `given`, or empty arguments if `given` is null. Throws if the screen needs arguments. Call it before
+/// changing any layer, so that an error leaves the screens as they are.
 Activation orNothing(const Activation& given, const ViewProperty& about)
 {
     return given ? given : about.opening({});
@@ -107,10 +107,10 @@ void pageDisplayUpdate()
     page_layer_list[chat_level]->visible =
         full_screen ? takesChat(full_screen_level) : !sub_page && takesChat(town_level);
     shadeOnce();
-    ScreenNews::notifySoon(); // covered screens weren't notified of changes
+    ScreenNews::notifySoon(); // screens that were covered have missed notifications
 }
 
-/// Returns whether the popups are shown above the effects. If one popup has to be above them, all popups are.
+/// Returns whether all popups are shown above all effects. A single popup or effect can require it.
 bool areAboveEffects()
 {
     const auto& effects = effect_layer->children();

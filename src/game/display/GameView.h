@@ -50,7 +50,7 @@ public:
     static void removeAllLoading();
     static int getLoadingCount();
 
-    /// Blocks all taps until each locked name is unlocked.
+    /// Blocks all taps until `unlock()` is called with the same name. Several names can block taps at the same time.
     static void lock(const std::string& name);
     static void unlock(const std::string& name);
 

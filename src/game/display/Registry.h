@@ -64,7 +64,8 @@ public:
         return std::static_pointer_cast<T>(registry().find(registry().keyOf(typeid(T))));
     }
 
-    /// Shows the screen of this class. Screens that have to ask or check something first have a `load()`.
+    /// Shows the screen of this class. If the screen has a static `load()`, call that instead: it asks or checks
+    /// something before it opens the screen.
     template <class T, class... Values>
     static void open(Values... values)
     {

@@ -14,7 +14,8 @@ namespace {
 ScreenNews::Views (*seenViews)();
 Clock::Timer news; ///< pending until the screens are notified
 
-/// Returns the text, such as a price, on the button that a second tap at the same point would press.
+/// Returns the text of the button at the point of the last tap. If an update changes this text, for example a price,
+/// the second tap of a double tap must not press the button.
 std::string tappedWords()
 {
     const auto views = seenViews();

@@ -13,7 +13,8 @@ class Speeches {
 public:
     static void init(std::shared_ptr<Container> layer);
 
-    /// Shows a dialog page, or queues it while another one speaks. A page that waits for quiet lets others speak first.
+    /// Shows a dialog page, or queues it while another one is visible. If the current one is still hidden, see
+    /// `DialogPage::waitForQuiet()`, the new page is shown first.
     static void begin(const std::shared_ptr<DialogPage>& speaker, const Activation& words);
 
     /// Closes the dialog page and shows the next one. Returns false if `speaker` isn't the current one.

@@ -38,7 +38,7 @@ const std::map<std::string, Types> DATA_CLICK = {
     {"complete", {"quest"}},
 };
 
-/// The controls that work only during these steps. Without steps, they work only after the tutorial.
+/// For each control, the only steps during which it works. A control without steps works only after the tutorial.
 const std::map<std::string, Types> allowed_during = {
     {"hire", {"hire"}},
     {"recruit2", {"recruit"}},
@@ -78,7 +78,7 @@ const std::map<std::string, Types> allowed_during = {
     {"after_tutorial", {}},
 };
 
-/// The controls that don't work during these steps.
+/// For each control, the steps during which it doesn't work.
 const std::map<std::string, Types> refused_during = {
     {"train_hero", {"train", "autoequip", "defence", "towerupgrade", "equipupgrade"}},
     {"select_pub", {"recruit", "hire", "defence", "towerupgrade", "equipupgrade"}},
@@ -86,19 +86,19 @@ const std::map<std::string, Types> refused_during = {
     {"always", {}},
 };
 
-/// The controls that tell the player why they don't work.
+/// Controls that show a message if the player taps them too early.
 const std::set<std::string> explained = {"hire",       "recruit2",      "recruit3",      "daily",    "inven_tab",
                                          "option",     "dictionary",    "achieve",       "moreGame", "eventBanner",
                                          "train_auto", "train_instant", "tower_upgrade", "train1",   "train2",
                                          "train3",     "after_tutorial"};
 
 struct OpenView {
-    std::string name; ///< its class without the package
+    std::string name; ///< the name of the screen's class, without the package
     bool is_popup;
     View* view;
 };
 
-std::vector<OpenView> open_views; ///< the latest last
+std::vector<OpenView> open_views; ///< all open screens, in the order in which they were opened
 bool lesson_has_begun = true;
 const PlayerScoped of_player(TutorialLogic::type, TutorialLogic::en_chk, lesson_has_begun);
 
@@ -164,8 +164,8 @@ bool pointAt(const View& view, const GuideStep::Hint& hint)
     return tapped && view.contains(*tapped);
 }
 
-/// Moves the arrow to the current hint. Before the quest has begun, the arrow only leads out of popups, because the
-/// guide waits for them to close.
+/// Points the arrow at the current hint. If the step's quest hasn't begun, the arrow only shows how to close popups,
+/// because the dialog that begins the quest waits until all popups are closed.
 void point()
 {
     bool points = false;

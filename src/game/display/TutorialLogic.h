@@ -18,8 +18,8 @@ public:
 
     static void setMc(const std::shared_ptr<Container>& layer);
 
-    /// Sets the step of a quest. The step's controls are disabled until the quest has begun, because their actions
-    /// wouldn't count yet.
+    /// Sets the step of a quest. The step's controls are disabled until the quest has begun, because the server
+    /// wouldn't count the player's actions for the quest yet.
     static void setType(const std::string& type, bool has_begun = true);
 
     /// Called when a screen has opened ("in") or closed ("out").
@@ -28,16 +28,16 @@ public:
     /// Whether the player can open this page during the current step. Returns false for other kinds of screens.
     static bool checkClickData(const std::string& key, const std::string& kind);
 
-    static bool leadsOutOf(const View& view); ///< whether the arrow points at its close button
+    static bool leadsOutOf(const View& view); ///< whether the arrow points at the screen's close button
 
-    /// Throws if the tables don't contain the control: each one needs a rule for new players.
+    /// Throws if the tutorial has no rule for the control. Each control needs a rule.
     static void mustKnow(const std::string& control);
 
     /// Whether the control works at the current step. `idx` is the number of a tower's place.
     static bool chkTutorial(const std::string& key, int idx = -1);
 
-    /// Like `chkTutorial()`, but for a control that was just tapped. If some controls don't work yet, a message tells
-    /// the player to finish the tutorial first.
+    /// Like `chkTutorial()`, but for a control that was just tapped. If the control doesn't work yet, a message may
+    /// tell the player to finish the tutorial first.
     static bool mayTap(const std::string& key);
     static void alert();
 };

@@ -31,13 +31,14 @@ struct ViewProperty {
     bool is_toast = false;         ///< a popup above the stack that takes no taps
     bool above_effects = false;    ///< a popup shown above effects, because an effect may wait until it is closed
     bool below_popups = false;     ///< an effect that waits for the server, shown below all popups
-    int width = own, height = own; ///< the size by which a popup is centred
+    int width = own, height = own; ///< the size with which a popup is centred; `own`: its measured size
     std::string tracked_as = {};   ///< its name in the usage statistics
     bool tracked_twice = false;    ///< also counted in the publisher's statistics
 
     // Set by `Announce`
-    std::string main_class = {};                        ///< the full name of its class
-    Activation (*opening)(const ValueMaker&) = nullptr; ///< makes the arguments if only the key is known
+    std::string main_class = {}; ///< the full name of its class
+    /// Creates the arguments if the screen is opened by its key alone.
+    Activation (*opening)(const ValueMaker&) = nullptr;
 };
 
 /// A screen: a page, popup or effect.
@@ -75,7 +76,7 @@ public:
     virtual bool stepBack() { return false; }
     virtual bool isAcceptBackButton() const { return prop->back_key; }
 
-    /// Whether it plays something that dialogs must not interrupt.
+    /// Whether the screen plays something that dialogs must not interrupt.
     virtual bool isBusy() const { return false; }
 
     bool shown() const { return parent() != nullptr; }
@@ -83,11 +84,11 @@ public:
 
     // Called by the code that manages the layers
     void enter(Container& layer, const Activation& activation);
-    void activate(const Activation& activation); ///< shows it with new arguments, in the same place
+    void activate(const Activation& activation); ///< passes the arguments to the screen, which is already on its layer
     void exit();
 
-    int seen_changes = 0; ///< `Changes::count` when it was last up to date
+    int seen_changes = 0; ///< `Changes::count` when the screen was last updated
 
 private:
-    std::vector<Then<>> next_; ///< called after it has closed
+    std::vector<Then<>> next_; ///< the callbacks of `whenGone()`
 };

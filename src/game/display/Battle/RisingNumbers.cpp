@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr int lasts = 20;        ///< frames
-constexpr std::size_t most = 10; ///< at a time; more would be unreadable
+constexpr int lasts = 20;        ///< frames until a number disappears
+constexpr std::size_t most = 10; ///< numbers visible at the same time; more would be unreadable
 constexpr double wide = 120, high = 34;
 
 } // namespace

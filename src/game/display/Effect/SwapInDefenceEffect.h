@@ -11,7 +11,7 @@ public:
     void onCreated() override;
     void onActivated() override;
 
-    void reStart(); ///< opens the curtain after any answer, also a refusal
+    void reStart(); ///< opens the curtain; called when the server has answered, even if it refused
 
 private:
     void step();

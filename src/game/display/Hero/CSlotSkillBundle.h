@@ -15,7 +15,7 @@ public:
     void Build(const std::shared_ptr<const HeroModel>& model);
 
 private:
-    const HeroModel::Skill* skillOf(std::size_t slot) const; ///< null if the hero has none in this slot
+    const HeroModel::Skill* skillOf(std::size_t slot) const; ///< returns null if the hero has no skill in this slot
     void show(std::size_t slot);
 
     std::vector<Clip*> mArray = parts<Clip>("instSlot_", 3);

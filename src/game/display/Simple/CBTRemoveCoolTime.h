@@ -4,7 +4,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The button that ends a waiting time, with the time that is left.
+/// A button that skips a waiting time, and shows how much of it is left.
 class CBTRemoveCoolTime : public Clip {
 public:
     using Clip::Clip;

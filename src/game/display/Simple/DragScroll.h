@@ -21,8 +21,9 @@ public:
     virtual void OnMouseUp() = 0;
 
 protected:
-    static bool isTap(double way);       ///< returns whether the pointer has moved too little for a drag
-    static void suppressTap(double way); ///< if it was a drag, the objects below get no tap
+    static bool isTap(double way); ///< returns whether the pointer has moved too little for a drag
+    /// If `way` is long enough for a drag, the objects under the pointer get no tap.
+    static void suppressTap(double way);
 
 private:
     Listening presses_, moves_, releases_;

@@ -4,7 +4,7 @@ const Announce<ImageNumber> announced;
 
 namespace {
 
-/// The distance that the widget moves left for 1 to 6 digits, so that their right edge stays in place.
+/// The distance that the widget moves left for 1 to 6 digits, so that the visible digits stay centred.
 constexpr double offsets[] = {64.4, 52.85, 39.9, 22.4, 11.2, 0};
 
 } // namespace

@@ -2,7 +2,8 @@
 
 #include "platform/Classes.h"
 
-/// A number of up to six digits in fixed places, with a separator. Its right edge stays in place.
+/// A number of up to six digits in fixed places, with a separator. The widget moves so that the visible digits stay
+/// centred.
 class ImageNumber : public Clip {
 public:
     using Clip::Clip;

@@ -4,7 +4,8 @@
 #include "platform/Callback.h"
 #include "platform/Clip.h"
 
-/// A row of buttons, one of which is chosen. In art, `size` is that of one tab and `step` the way to the next:
+/// A row of buttons, one of which is chosen. In art, `size` is the size of one tab, and `step` the distance between
+/// tabs:
 ///
 ///     <tabs name="tabs" at="70 114" size="232 58" step="240 0" badge="badge-reward">
 ///       <button look="tab" key="UI_QUEST_PAGE_TEXT_IMAGE_TEXT_MAIN_MISSION"/>
@@ -17,7 +18,8 @@ public:
     explicit Tabs(const ArtNode& art);
 
     /// `call` is called after each tap on a tab, also on the chosen one. `controls` are the names of the tabs in
-    /// `TutorialLogic`, which can disable them: one for each tab, or one for all. "" is always enabled.
+    /// `TutorialLogic`, which can disable them: one for each tab, or one for all. A tab with the name "" is always
+    /// enabled.
     void onChosen(Callback<int> call, std::vector<std::string> controls = {});
 
     std::function<void(int tab)> tapped; ///< called first at each tap, also on a tab that the tutorial disables

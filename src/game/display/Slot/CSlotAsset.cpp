@@ -142,7 +142,8 @@ void CSlotAsset::showModel(const EquipModel& model)
     instIsGod.visible = model.is_god > 0;
 }
 
-/// Pieces have the grade of the equipment or hero that they make. Pieces of a hero show the small portrait.
+/// Shows an item. Pieces get the frame and marks of the equipment or hero that they make. Pieces of a hero show the
+/// small portrait.
 void CSlotAsset::showModel(const ItemModel& model)
 {
     const auto equip = model.type == "EquipPiece" ? EquipData::getModel(model.piece_id) : nullptr;

@@ -37,7 +37,7 @@ public:
     bool shows_wearing = false;     ///< marks equipment that a hero wears
     bool shows_level = false;       ///< shows the level of a `RuneModel`
     bool excludes_equipped = false; ///< doesn't count a rune that is equipped
-    void SetBg(int place);          ///< sets which place of a hero's equipment an empty cell shows, from 1
+    void SetBg(int place);          ///< sets the equipment place, from 1, whose icon the cell shows while it is empty
     int place() const { return place_; }
 
     void Clean();
@@ -46,12 +46,13 @@ public:
     void BuildOnObject(const std::shared_ptr<const EquipModel>& model);
     void BuildOnObject(const std::shared_ptr<const RuneModel>& model);
 
-    bool GetValid() const { return valid_; } ///< whether it shows something
+    bool GetValid() const { return valid_; } ///< whether the cell shows something
     const Thing& thing() const { return thing_; }
-    /// Returns the item model that the cell shows. Null if the cell shows a thing or another model.
+    /// Returns the item model that the cell shows, or null if the cell shows something else.
     const std::shared_ptr<const ItemModel>& itemModel() const { return item_model_; }
 
-    /// Called when a cell that isn't empty is tapped. Has to unselect the other cells; the tapped cell selects itself.
+    /// Called when a cell that isn't empty is tapped. The tapped cell selects itself, but the callback must unselect
+    /// the other cells.
     std::function<void(CSlotAsset& cell)> picked;
     void Selected() { instSelected.visible = true; }
     void UnSelected() { instSelected.visible = false; }

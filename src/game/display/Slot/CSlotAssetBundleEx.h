@@ -15,7 +15,7 @@ public:
 
     CSlotAsset::Count count = CSlotAsset::Count::Owned;
 
-    /// Locks the empty cells after the first `places`. Without `places`, none is locked.
+    /// Locks the empty cells after the first `places`. Without `places`, no cell is locked.
     template <class Kind>
     void Build(const std::vector<std::shared_ptr<Kind>>& things, std::optional<int> places = {})
     {

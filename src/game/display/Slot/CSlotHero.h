@@ -15,7 +15,7 @@ class CSlotHero : public Clip {
 public:
     explicit CSlotHero(const ArtNode& art);
 
-    /// Shown in addition to the hero's name, type and level.
+    /// What the card shows in addition to the hero's name, type and level.
     enum class View {
         Plain,
         Status,   ///< whether the hero trains, is placed as a tower or fights in the arena
@@ -34,14 +34,16 @@ public:
     const std::shared_ptr<Hero>& GetHero() const { return hero_; }
     std::shared_ptr<const HeroModel> GetHeroModel() const;
     int GetHeroId() const;                            ///< the id of the hero or the model; 0 if empty
-    bool GetValid() const { return hero_ || model_; } ///< whether it shows a hero
+    bool GetValid() const { return hero_ || model_; } ///< whether the card shows a hero
 
-    /// Called when a card that isn't empty is tapped. Has to unselect the other cards; the tapped card selects itself.
+    /// Called when a card that isn't empty is tapped. The tapped card selects itself, but the callback must unselect
+    /// the other cards.
     std::function<void(CSlotHero& card)> picked;
     void Selected() { instSelected.visible = true; }
     void UnSelected() { instSelected.visible = false; }
 
-    void ShowLock(bool locked = true); ///< for a place that the player can't use yet; a hero in it stays visible
+    /// Marks a place that the player can't use yet; a hero on the card stays visible.
+    void ShowLock(bool locked = true);
 
 private:
     void show(const HeroModel& model);

@@ -19,7 +19,8 @@ public:
 
     // The functions below do nothing if the argument is null
     void BuildOnHero(const std::shared_ptr<Hero>& hero);
-    void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model); ///< at the level of the player's own hero
+    /// Shows the level of the player's own hero, or level 1 if the player has none.
+    void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model);
     /// Shows a hero model in the collection: at level 1, with marks if it is new and if the player owns it.
     void BuildForCatalogue(const std::shared_ptr<const HeroModel>& model);
 

@@ -20,7 +20,8 @@ std::string whole(double value)
 
 Scores scoresOf(Kind kind, const BattlePlayer& player)
 {
-    // In the ranking of heroes, `hero_ladder` contains two counts: heroes with six stars and heroes with five.
+    // In the ranking of heroes, the number `hero_ladder` contains two counts: the heroes with six stars times 1e9, plus
+    // the heroes with five stars times 1e6.
     constexpr double six_stars = 1e9, five_stars = 1e6;
 
     switch (kind) {
@@ -40,7 +41,7 @@ bool ranksGuilds(Kind kind)
     return kind == Kind::Guilds || kind == Kind::GcqPoints || kind == Kind::GcqWins;
 }
 
-/// Whether the score is highlighted in every row, not only in the first three.
+/// Returns whether the score is highlighted in every row, not only in the first three.
 bool scoreShines(Kind kind)
 {
     return (kind >= Kind::Dungeon && kind <= Kind::RaidTotal) || kind >= Kind::Event;

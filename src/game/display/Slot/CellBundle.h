@@ -31,7 +31,8 @@ public:
         for (Cell* cell : cells_) cell->picked = [this](Cell& picked) { ShowSelected(picked); };
     }
 
-    /// Adds the tooltip to the screen. `offers` are its buttons, `actions` what the screen does for them.
+    /// Adds the tooltip to the screen. `offers` selects the tooltip's buttons, `actions` is what the buttons do on this
+    /// screen.
     void SetSprite(View& screen, TypeTooltip offers = TypeTooltip::NONE, typename Tooltip::Screen actions = {})
     {
         tooltip_ = Classes::make<Tooltip>();
@@ -50,7 +51,7 @@ public:
 
     const Record& GetCurSelect() const { return selected_; }
 
-    /// Selects a record, on whichever page it is.
+    /// Selects a record, even if it is on another page.
     void DisplaySelected(const Record& record)
     {
         selected_ = record;
@@ -71,7 +72,7 @@ protected:
         if (tooltip_) tooltip_->Show(cell);
     }
 
-    /// Highlights the cell if it is selected. Needed each time the cell was filled.
+    /// Highlights the cell if it is selected. Must be called each time after the cell was filled.
     void highlight(Cell& cell) const
     {
         selected_&& std::invoke(Get, cell) == selected_ ? cell.Selected() : cell.UnSelected();

@@ -14,7 +14,7 @@ public:
 
     std::function<void()> done; ///< called to close the popup
 
-    /// `ending` is the end of the picture's name.
+    /// `ending` is added to the file name of the picture.
     void Build(CashLogic::Tab pack, const std::string& ending = "");
 
 private:

@@ -20,8 +20,8 @@
 ///     <text name="text_page" at="140 340" size="160 50" look="page-number"/>
 class SlidingPages {
 public:
-    /// Shows an entry of the list in a cell; empties the cell if the list has no such entry. The cells of the second
-    /// page follow those of the first.
+    /// Shows an entry of the list in a cell, or empties the cell if the list has no such entry. `cell` is an index into
+    /// `cells()`.
     using Fill = std::function<void(std::size_t cell, std::size_t entry)>;
 
     SlidingPages(Clip& list, Fill fill);

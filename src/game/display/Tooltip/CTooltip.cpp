@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr double edge = 16;   ///< room for the pointer, left and right of the box
-constexpr double margin = 20; ///< below the content
+constexpr double edge = 16;   ///< space for the pointer, left and right of the box
+constexpr double margin = 20; ///< space below the content
 
 } // namespace
 
