@@ -13,7 +13,8 @@ using namespace conquest;
 
 namespace {
 
-/// Returns the text for the five strongest heroes. Their attack and health are a quarter of the values on their cards.
+/// Writes the five strongest heroes as a text, in the format that Armies.h describes. The text contains a quarter of
+/// their attack and health.
 std::string write(std::vector<Soldier> all)
 {
     constexpr int share = 4;
@@ -60,7 +61,7 @@ double Armies::might(const std::string& army)
     return sum;
 }
 
-/// Caches each result, because rivals never change and their might is needed often.
+/// Caches each result, because a rival's heroes never change, and their strength is needed often.
 double Armies::might(const Rival& rival)
 {
     static std::map<int, double> known;

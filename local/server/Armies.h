@@ -16,7 +16,7 @@ std::string of(const World& world);
 std::string of(const Rival& rival);
 std::vector<conquest::Soldier> read(const std::string& army);
 
-double might(const std::string& army); ///< the strength of all these heroes together
+double might(const std::string& army); ///< returns the total strength of all heroes in the text
 double might(const Rival& rival);
 
 } // namespace Armies

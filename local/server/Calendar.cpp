@@ -34,7 +34,8 @@ void Calendar::stamp(Record::Field field, double moment)
 {
     if (!isMoment(field.name()))
         throw std::logic_error("\"" + std::string(field.name()) + "\" holds no moment: its name must end in _at");
-    field = std::to_string(std::int64_t(moment)); // rounded down, so that it is never in the future
+    // Rounded down, so that the current time isn't stored as a time in the future.
+    field = std::to_string(std::int64_t(moment));
 }
 
 double Calendar::at(int hour, int days, double moment)

@@ -9,18 +9,18 @@ namespace Calendar {
 
 std::tm dateOf(double moment);
 
-/// Whether a field of this name contains a point in time, see `World::turnBack()`.
+/// Whether fields of this name contain a point in time. Such fields are corrected if the system clock was wrong.
 bool isMoment(std::string_view field);
 
 /// Stores a time as whole seconds since 1970, which may not fit into an int: read it with `real()`. Throws if
 /// `isMoment()` is false for the field.
 void stamp(Record::Field field, double moment = secondsNow());
 
-/// The time at which an hour begins on the day of `moment`, or `days` later.
+/// Returns the time at which `hour` begins, on the day of `moment` or `days` later.
 double at(int hour, int days = 0, double moment = secondsNow());
 
-int today();          ///< a number that is different for each day
-int daysOfMonth();    ///< the number of days in the current month
-int weekday(int day); ///< the weekday of a day in the current month; 0 is Sunday
+int today();          ///< returns a number that is different for each day
+int daysOfMonth();    ///< returns the number of days in the current month
+int weekday(int day); ///< returns the weekday of a day in the current month; 0 is Sunday
 
 } // namespace Calendar

@@ -22,7 +22,7 @@ Record kindOf(int enemy)
     return {};
 }
 
-/// How much an enemy adds to the difficulty of a battle, including its skills. Measured by `build/balance monsters`.
+/// Returns how much an enemy and its skills add to the difficulty of a battle. `build/balance monsters` measures this.
 double toughness(int enemy)
 {
     return Tables::find("MonsterModelList", "id", enemy)["tough"];
@@ -38,7 +38,8 @@ double placeOf(const Record& stage)
     return stage["section_id"] + (stage["type"] == advanced ? 2 : (stage["idx"] - 1) / battles_to_next);
 }
 
-/// Whether a row of campaign.xml applies to this battle, by its kind, its number and its section.
+/// Whether a row of campaign.xml applies to this battle. Rows can be limited to a kind of battle, to one battle of each
+/// section, and to the first sections.
 bool concerns(const Record& row, const Record& stage)
 {
     const char* kind = stage["type"] == advanced ? "advanced" : stage["idx"] > easy_battles ? "elite" : "normal";
@@ -46,7 +47,8 @@ bool concerns(const Record& row, const Record& stage)
            (row["idx"] == 0 || row["idx"].is(stage["idx"])) && (row["to"] == 0 || row["to"] >= stage["section_id"]);
 }
 
-/// The factor for the enemies' health from all `harder` rows that apply, for example to elite battles.
+/// Returns the factor for the enemies' health in difficult battles, such as elite ones. Multiplies all `harder` rows of
+/// campaign.xml that apply.
 double hardnessOf(const Record& stage)
 {
     double hardness = 1;
@@ -55,7 +57,7 @@ double hardnessOf(const Record& stage)
     return hardness;
 }
 
-/// How many lives an enemy takes when it gets through; fewer in the first section.
+/// Returns how many lives a normal enemy takes at the end of its route. In the first section, it takes fewer.
 int tollOf(const Record& stage)
 {
     const Records& rows = Tables::rows("campaign");
@@ -63,7 +65,8 @@ int tollOf(const Record& stage)
     return stage["section_id"] == 1 ? lives["first"] : lives["toll"];
 }
 
-/// The factor for the enemies' health from places.xml: the section's factor, multiplied by the battle's own factor.
+/// Returns the factor for the enemies' health from places.xml: the section's factor, multiplied by the battle's own
+/// factor.
 double foesOf(const Record& stage)
 {
     const Record section = Tables::find("SectionModelList", "id", stage["section_id"]);
@@ -73,7 +76,7 @@ double foesOf(const Record& stage)
     return share("foes") * (stage["type"] == normal ? share("foes" + stage["idx"].text()) : 1);
 }
 
-/// The total health of all enemies. Between two `hp` rows of campaign.xml it grows exponentially.
+/// Returns the total health of all enemies. Between two `hp` rows of campaign.xml, the total grows exponentially.
 double totalHp(const Record& stage)
 {
     const double place = placeOf(stage);
@@ -94,8 +97,8 @@ Record defeatsAt(const World& world, const Record& stage)
     return world.find("defeats", "section_id", stage["section_id"], "type", stage["type"], "idx", stage["idx"]);
 }
 
-/// The factor for the enemies' health after several defeats, which keeps players from getting stuck. Uses the first
-/// `mercy` row that applies.
+/// Returns the factor for the enemies' health after several defeats. It makes the battle easier, so that players don't
+/// get stuck. Uses the first `mercy` row of campaign.xml that applies.
 double mercyFor(const World& world, const Record& stage)
 {
     const Record mercy = *std::ranges::find_if(
@@ -104,7 +107,7 @@ double mercyFor(const World& world, const Record& stage)
     return std::pow(mercy["hp"].real(), std::clamp(lost - mercy["after"], 0, int(mercy["most"])));
 }
 
-/// The enemies of the battle, spread over the section's routes.
+/// Returns the enemies of the battle, spread over the section's routes.
 std::vector<Entry> entriesOf(const Record& stage)
 {
     std::vector<pugi::xml_node> plans;
@@ -121,7 +124,8 @@ std::vector<Entry> entriesOf(const Record& stage)
         const int number = wave["monster"], enemy = stage["mon" + std::to_string(number)];
         const bool boss = number == 4 && stage["is_boss"] > 0;
         int count = boss ? 1 : int(std::lround(wave["count"] * (1 + stage["idx"] / 20.0)));
-        if (!kindOf(enemy)["skill"].is("")) count = (count + 2) / 3; // enemies that support others are rare
+        // Enemies with a skill are rare: a third of the usual number.
+        if (!kindOf(enemy)["skill"].is("")) count = (count + 2) / 3;
         for (int way = 0; way < std::min(count, ways); ++way)
             entries.push_back(
                 {wave["at"] + way * wave["gap"], enemy, way + 1, (count - way - 1) / ways, wave["gap"] * ways});
@@ -194,7 +198,7 @@ bool Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         sent["idx"] = place;
         sent["name"] = withLevel(model["name"].text(), hero["level"]);
         const std::string image = model["image"].text();
-        // the picture without the portrait's background
+        // The hero without the portrait's background
         sent["image"] = "figure" + image.substr(std::min(image.size(), image.find('/'))) + "_small";
         sent["hero_type"] = model["type"];
         sent["sub_type"] = line;

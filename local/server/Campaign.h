@@ -11,16 +11,17 @@ namespace Campaign {
 /// followed by `more` of its kind, `gap` frames apart.
 std::string script(const Record& stage, const World& world);
 
-/// Counts defeats: after several in a row the battle gets easier, until the player wins.
+/// Counts the defeats in this battle since the last victory. After several defeats, the battle gets easier.
 void countDefeats(World& world, const Record& stage, bool is_won);
 
 /// Adds the heroes on the section's towers, in the format of the defence engine. Returns false if there are none.
 bool addHeroes(Reply::Element answer, const World& world, int section_id);
 
-/// Takes the price of a battle that begins: action points, or else potions or cash.
+/// Takes the price of a battle when it begins: action points. A player with too few points pays with potions, or else
+/// with cash.
 void pay(Turn& turn, int points, int potions);
 
-/// Refunds a battle that hasn't ended. Called when the player begins another one or loads the game.
+/// Refunds the price of a battle that hasn't ended. Called when the player begins another battle or loads the game.
 void refund(const World& world);
 
 /// Adds the reward cards of the last victory that the player hasn't turned over yet.

@@ -20,7 +20,8 @@ constexpr std::size_t kept_lines = 100, kept_rooms = 1000, longest_line = 600;
 
 const std::string everybody;
 
-/// A type of room: its number in requests, and its names in answers.
+/// A type of room. `type` is its number in requests, `list` and `name` are its names in answers, and `id` selects the
+/// speaker's group. The room for everybody has no `id`.
 struct Kind {
     int type;
     const char *list, *name;
@@ -33,7 +34,7 @@ const Kind kinds[] = {{0, "chat_log_list", "Entire"},
                       {4, "clan_chat_log_list", "Clan", &Chat::Speaker::clan},
                       {5, "cq3_chat_log_list", "CQ3", &Chat::Speaker::team}};
 
-/// Sets the name of the speaker's room. Returns false if the speaker is in no such room.
+/// Sets `room` to the speaker's room of this kind. Returns false if the speaker has no such room.
 bool roomOf(const Chat::Speaker& who, const Kind& kind, std::string& room)
 {
     room = kind.id ? kind.name + (":" + who.*kind.id) : everybody;
@@ -81,7 +82,7 @@ bool Chat::say(const Speaker& who, int type, const std::string& text, double now
     return true;
 }
 
-/// Chooses a reply that nobody has given in this room yet; an empty text if there is none.
+/// Chooses a reply that hasn't been used in this room yet. Returns an empty text if there is none.
 std::string Chat::replyIn(const std::string& room) const
 {
     std::vector<std::string> left;
@@ -102,15 +103,15 @@ void Chat::expect(Planned line)
 void Chat::add(const std::string& room, Line line)
 {
     if (!rooms_.contains(room) && rooms_.size() >= kept_rooms) rooms_.erase(std::prev(rooms_.end()));
-    // An id is at least the time in seconds, so that ids also grow after a restart of the server.
+    // Ids are at least as high as the time in seconds, so that they also grow after a restart of the server.
     last_id_ = std::max(last_id_ + 1, std::int64_t(line.at));
     line.id = last_id_;
     rooms_[room].push_back(std::move(line));
     if (rooms_[room].size() > kept_lines) rooms_[room].pop_front();
 }
 
-/// Schedules the lines of a conversation. The time determines its topic and speakers: topics aren't repeated within an
-/// evening, and after a restart the server continues with the same conversations.
+/// Schedules the lines of a conversation between two rivals. Topic and speakers depend only on the time. So topics
+/// aren't repeated within an evening, and a restarted server continues with the same conversations.
 void Chat::plan(double at)
 {
     constexpr int fastest = 4, slowest = 12;
@@ -128,8 +129,8 @@ void Chat::plan(double at)
     }
 }
 
-/// Adds the lines that are due, and begins the next conversation. The first call also adds earlier conversations, so
-/// that the room isn't empty.
+/// Adds the lines whose time has come, and schedules the next conversation. The first call also adds earlier
+/// conversations, so that the room isn't empty.
 void Chat::talk(double now)
 {
     constexpr int rarest = 9 * minute, earlier_talks = 3;

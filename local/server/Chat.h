@@ -15,15 +15,15 @@ public:
     /// The sender of a request, as the client describes it.
     struct Speaker {
         std::string name;
-        std::string guild, conquest, clan, team; ///< ids of the groups; "0" if the player is in none
+        std::string guild, conquest, clan, team; ///< ids of the player's groups; "0" if there is none
 
         static Speaker read(const std::string& identity);
     };
 
     using Names = std::vector<std::string>;
 
-    /// Adds a line to one of the speaker's rooms. `type` is the number that clients use for this kind of room. Returns
-    /// false if the speaker is in no such room. `mates` are the names of the rivals there, one of whom may answer.
+    /// Adds a line to one of the speaker's rooms. `type` is the number that clients use for this kind of room. `mates`
+    /// are the rivals in this room; one of them may answer. Returns false if the speaker has no such room.
     bool say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
 
     /// Returns the lines in all rooms of the speaker. In the room for everybody, skips the lines up to `last_line`.
@@ -35,7 +35,7 @@ private:
         std::string name, text;
         double at;
         bool is_translated = false; ///< written by a rival: shown in the reader's language
-        std::string listener = "";  ///< replaces "$" in the text
+        std::string listener = "";  ///< the player whom a rival answers; this name replaces "$" in the text
     };
     using Room = std::deque<Line>;
     /// A line that a rival will say.
@@ -51,7 +51,8 @@ private:
     void plan(double at);
 
     std::map<std::string, Room> rooms_;
-    /// Counts the lines of all rooms together, so that a player who changes guilds gets lines with higher ids.
+    /// The id of the latest line. All rooms share one sequence of ids, so that a player who changes guilds gets lines
+    /// with higher ids.
     std::int64_t last_id_ = 0;
     std::deque<Planned> planned_;
     double next_talk_ = 0;

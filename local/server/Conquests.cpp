@@ -30,15 +30,16 @@ std::string clockOf(double moment)
     return text;
 }
 
-/// Names the day of the next conquest. It is at most two days away, because there is only one day of rest at a time.
+/// Returns the day of the next conquest as a text. There is only one day of rest at a time, so the next conquest is at
+/// most two days away.
 const char* nameOfDay(double moment)
 {
     return moment < Calendar::at(0, 1) ? "Today |" : moment < Calendar::at(0, 2) ? "Tomorrow |" : "In two days |";
 }
 
-/// The conquest that is held now or next.
+/// The times of one conquest, in seconds since 1970.
 struct Held {
-    double opens = 0, closes = 0, ends = 0; ///< from `closes` to `ends`, rewards can be taken
+    double opens = 0, closes = 0, ends = 0; ///< rewards can be taken from `closes` to `ends`
 };
 
 Held heldAt(const Record& rule, double moment)
@@ -51,7 +52,7 @@ Held heldAt(const Record& rule, double moment)
     }
 }
 
-/// The conquest as one player sees it: open until the player's war has ended.
+/// Returns the current or next conquest for this player. It doesn't close before the player's war has ended.
 Held heldFor(const World& world, int kind)
 {
     constexpr double war_lasts = 10 * minute;
@@ -63,7 +64,7 @@ Held heldFor(const World& world, int kind)
     Held held = heldAt(rule(kind), now);
     const Record war = Wars::of(world, kind);
     if (war && Wars::state(war) != Wars::State::Over) {
-        if (held.opens > now) held = {now, now, now}; // the conquest is over, but the player's war isn't
+        if (held.opens > now) held = {now, now, now}; // the conquest has ended, but the player's war continues
         held.closes = std::max(held.closes, now + war_lasts - war["starts"].secondsSinceEnd());
         held.ends = std::max(held.ends, held.closes);
     }
@@ -97,7 +98,8 @@ Record standingOf(int kind, const Record& who)
     return standing;
 }
 
-/// The simulated results of a guild or clan this month. Strong ones win more; luck changes each month.
+/// Returns the simulated results of a guild or clan for this month. Strong ones win more. Their luck changes each
+/// month.
 Standing simulated(const Record& who, double might)
 {
     constexpr double least = 35, more = 45, luck = 0.3;
@@ -141,7 +143,8 @@ int rankOf(const std::vector<Standing>& all, int id)
     return own == all.end() ? 0 : 1 + int(own - all.begin());
 }
 
-/// Sends the prize if the player has taken part, and counts the result for the guilds or clans, once per war.
+/// Sends the player the prize, if they have entered the war. Also adds the war's result to the standings of the guilds
+/// or clans, but only once per war.
 void pay(World& world, const Record& war, const Wars::Outcome& outcome)
 {
     if (const Record prize = Tables::find("conquest", "place", outcome.own); outcome.own > 0)
@@ -216,7 +219,7 @@ bool Conquests::mayJoin(const World& world, int kind)
 
 void Conquests::count(World& world, int kind, int joins)
 {
-    // A player who withdraws after midnight joined the day before: today's count must not fall below 0.
+    // A player who withdraws after midnight has joined on the day before. So today's count must not fall below 0.
     const auto add = [joins](Record::Field joined) { joined = std::max(0, joined + joins); };
     if (kind == Wars::OfPlayers) add(world.the("player_gcq")["cq3_join"]);
     if (kind == Wars::OfClans) add(world.the("conquest")["clan_joins"]);
@@ -234,7 +237,7 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
     const std::string name = kind == Wars::OfGuilds ? "gcq" : "gcq3";
     const Held held = heldFor(world, kind);
     const double now = secondsNow();
-    // The seconds are rounded up, because 0 would start no countdown.
+    // The seconds are rounded up, because the client starts no countdown from 0.
     const auto secondsTo = [now](double moment) { return int(std::ceil(moment - now)); };
     const bool is_open = held.opens <= now && now < held.closes, pays = now >= held.closes;
     const Held next = pays ? heldAt(rule(kind), held.ends) : held;

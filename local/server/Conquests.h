@@ -12,19 +12,22 @@ void update(World& world); ///< begins a new day or month, and gives the prizes 
 
 bool isOpen(const World& world, int kind);
 void tellSchedule(const World& world, int kind, Reply::Element answer);
-bool mayJoin(const World& world, int kind);        ///< whether the daily limit allows another war
-void count(World& world, int kind, int joins = 1); ///< counts a war for the limit; `joins` is -1 to undo it
+bool mayJoin(const World& world, int kind); ///< whether the daily limit allows another war
+/// Adds `joins` to the number of wars today; -1 when the player withdraws.
+void count(World& world, int kind, int joins = 1);
 
-/// How many wars a guild or clan of rivals fights and wins in a number of `days`. `might` is its strength, from 0 to 1.
+/// The number of wars that a guild or clan of rivals has fought, and the number that it has won.
 struct Fought {
     int wars, victories;
 };
+/// Returns simulated results for a number of `days`. `might` is the strength of the guild or clan, from 0 to 1.
 Fought fought(double days, double might);
 
 enum By { Points, Victories };
 void tellRanking(By by, Reply::Element answer);
 void tellGuild(const World& world, Reply::Element answer); ///< adds the guild's ranks, and whether a reward is due
-Record reward(const World& world); ///< the reward for the guild's rank; empty if none can be taken
+/// Returns the reward for the guild's rank; an empty record if it can't be taken now.
+Record reward(const World& world);
 void takeReward(World& world);
 void tellClans(const World& world, Reply::Element answer); ///< adds the texts about the clan war
 

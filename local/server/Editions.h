@@ -6,11 +6,12 @@
 /// The editions of the game for several stores and two platforms. They are one program with different settings.
 namespace Editions {
 
-/// Returns the client's settings for "ostrel", "mirrin", "ios" or a store; none for the standard edition. For an
-/// unknown word, throws a std::runtime_error that lists the known ones.
+/// Returns the client's settings for an edition: "ostrel", "mirrin", "ios" or the name of a store. Without a word,
+/// returns no settings, for the standard edition. Throws a std::runtime_error that lists all editions if the word is
+/// unknown.
 nlohmann::json settings(const std::string& word);
 
-/// Whether the provider's store shows prices in dollars, not in won.
+/// Whether the provider's store shows prices in US dollars instead of Korean won.
 bool sellsForDollars(const std::string& provider);
 
 /// Replaces "VIP" by "NOBLE" for the streaming platform.

@@ -9,7 +9,7 @@
 /// The equipment of heroes.
 namespace Equipment {
 
-/// The fields of a hero that contain equipment, and the type that fits into each.
+/// The fields of a hero that contain equipment, each with the type of equipment that it accepts.
 constexpr std::pair<const char*, const char*> places[] = {{"equip1", "Weapon"}, {"equip2", "Helm"},
                                                           {"equip3", "Armor"},  {"equip4", "Gloves"},
                                                           {"equip5", "Clip"},   {"equip6", "Shoes"}};
@@ -19,7 +19,7 @@ inline Record modelOf(const Record& piece)
     return Tables::find("EquipModelList", "id", piece["equip_id"]);
 }
 
-/// Whether the piece is made for the hero's type.
+/// Whether heroes of this type can wear the piece of equipment.
 inline bool mayWear(const Record& hero, const Record& piece)
 {
     constexpr const char* types[] = {"Heaven", "Dark", "Nature", "Mortal"};

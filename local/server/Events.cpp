@@ -11,7 +11,8 @@
 namespace {
 
 constexpr int hour = 3600, day = 24 * hour;
-constexpr int until_letter = 10 * 60; ///< seconds from the event's end to its reward: battles in progress still count
+/// Seconds between the event's end and the letter with the reward; battles that end in this time still bring points.
+constexpr int until_letter = 10 * 60;
 
 Record rule(const char* kind)
 {
@@ -25,8 +26,8 @@ Record event()
     return rule("event_defense");
 }
 
-/// The points of a rival. Rivals begin with a tenth of their final points, collect fast at first, and hardly any in the
-/// last night, while the player may be asleep.
+/// Returns the current points of a rival; number 0 is the best one. Rivals begin with a tenth of their final points.
+/// They collect fast at first, and hardly any in the last night, while the player may be asleep.
 int pointsOfRival(const World& world, int number)
 {
     constexpr double ahead = 0.1;
@@ -36,7 +37,7 @@ int pointsOfRival(const World& world, int number)
     return int(rivals["best"] * std::pow(rivals["share"].real(), number) * (1 - left * left * (1 - ahead)) / 10) * 10;
 }
 
-/// The player's rank; 0 without points.
+/// Returns the player's rank in the event, or 0 if the player has no points.
 int rankOf(const World& world)
 {
     const int points = world.the("event_player")["point"];
@@ -46,7 +47,7 @@ int rankOf(const World& world)
     return rank;
 }
 
-/// Sends the reward by mail if the player hasn't taken it.
+/// Sends the event's reward by mail if the player hasn't taken it.
 void sendReward(World& world, const Record& standing)
 {
     const Record won = Events::reward(world);

@@ -10,17 +10,18 @@ namespace Events {
 void update(World& world); ///< begins and ends the event, and updates the player's rank
 void beginDay(World& world);
 
-Record at(int section_id); ///< the event in this section; an empty record if there is none
+Record at(int section_id); ///< returns the event in this section; an empty record if there is none
 bool runs(const World& world);
-void count(World& world, const Record& stage, int stars); ///< gives the player the points of a victory
+/// Adds the points for a victory to the player's event points.
+void count(World& world, const Record& stage, int stars);
 
 void tell(const World& world, Reply::Element answer);        ///< adds the event as `event_defense_list`
-void tellRanking(const World& world, Reply::Element answer); ///< adds the best hundred as `rank_list`
-Record reward(const World& world);                           ///< the reward for the player's rank
+void tellRanking(const World& world, Reply::Element answer); ///< adds the best hundred players as `rank_list`
+Record reward(const World& world);                           ///< returns the reward for the player's rank
 Record rewardOf(int rank);
 
-/// Returns the player's next gift, or an empty record after the last one. `gift` is "event_chk" for the gifts of a new
-/// player's first days, and "golden_chk" for those of each day.
+/// Returns the player's next gift, or an empty record after the last one. `gift` selects the kind: "event_chk" for the
+/// gifts of a new player's first days, or "golden_chk" for the gifts of every day.
 Record due(const Record& player, const char* gift);
 
 /// Sends the next gift of the day by mail if its time has come, and returns its row. Otherwise returns an empty record.

@@ -10,7 +10,7 @@ constexpr std::string_view portrait = "hero/",
                            scenes[] = {"hero-rays", "hero-shine", "hero-disc",  "hero-sparks", "hero-heaven",
                                        "hero-dark", "hero-wood",  "hero-field", "hero-cloud",  "hero-edge-5"};
 
-/// Whether a layer belongs to the background, which has no ink outlines.
+/// Whether a layer belongs to the portrait's background. Unlike the hero, the background has no ink outlines.
 bool isScene(pugi::xml_node layer)
 {
     const std::string_view kind = layer.name(), look = layer.attribute("look").value(),

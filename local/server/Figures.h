@@ -4,5 +4,6 @@
 
 #include <pugixml.hpp>
 
-/// Makes figures from a theme of portraits: "figure/zeus" is the hero of "hero/zeus" as a bust, without the background.
+/// Returns a theme with a figure for each hero's portrait. "figure/zeus" shows the hero of "hero/zeus" as a bust,
+/// without the background.
 std::string figuresOf(const pugi::xml_document& heroes);

@@ -57,7 +57,7 @@ void Games::exchange(const fs::path& game, const std::string& number)
     if (number.find_first_not_of("0123456789") != std::string::npos || !fs::exists(other))
         throw std::runtime_error("there is no game " + number);
     if (!fs::exists(game)) return fs::rename(other, game);
-    // Atomic, so that no game is lost if the program is interrupted.
+    // The exchange is atomic, so that no game is lost if the program is interrupted.
     if (::renameat2(AT_FDCWD, game.c_str(), AT_FDCWD, other.c_str(), RENAME_EXCHANGE) != 0)
         throw std::runtime_error("the games can't change places: " + game.string() + ", " + other.string());
     tell(number);

@@ -8,7 +8,7 @@ namespace Games {
 
 void setAside(const std::filesystem::path& game); ///< renames the game, if there is one, and prints its number
 
-int lastPlayer(const std::filesystem::path& game); ///< the highest player id in these games
+int lastPlayer(const std::filesystem::path& game); ///< returns the highest player id in all saved games of this folder
 
 /// Exchanges the current game with the older one of this number. Throws a std::runtime_error if there is none.
 void exchange(const std::filesystem::path& game, const std::string& number);

@@ -17,7 +17,8 @@ using conquest::banners, conquest::seats, conquest::nobody;
 
 namespace {
 
-/// `starts_after`: seconds between the gathering and the war. Clients that wait for the war ask only every ten seconds.
+/// `each` is the number of seats per banner. `starts_after` is the time between the gathering and the war, in seconds.
+/// Clients that wait for the war ask only every ten seconds.
 constexpr int each = seats / banners, starts_after = 20;
 
 void giveSeat(const Record& place, const Rival& rival)
@@ -29,7 +30,7 @@ void giveSeat(const Record& place, const Rival& rival)
     place["army"] = Armies::of(rival);
 }
 
-/// Returns the `count` people whose strength is nearest to `might`, without those in `taken`.
+/// Returns the `count` people whose strength is nearest to `might`. Skips people who have one of the seats in `taken`.
 std::vector<const Rival*> nearest(std::vector<const Rival*> people, double might, std::size_t count,
                                   const Records& taken)
 {
@@ -39,7 +40,7 @@ std::vector<const Rival*> nearest(std::vector<const Rival*> people, double might
     return people;
 }
 
-/// Chooses one of the three people who are nearest in strength. Returns null if there is nobody.
+/// Chooses one of the three people whose strength is nearest to `might`. Returns null if everybody has a seat.
 const Rival* choose(const std::vector<const Rival*>& people, double might, const Records& taken)
 {
     constexpr std::size_t choice = 3;
@@ -54,7 +55,7 @@ std::vector<const Rival*> everybody()
     return all;
 }
 
-/// Fills a banner's seats with rivals from `people`, and with others if there are too few.
+/// Fills a banner's seats with rivals from `people`. If there are too few, other rivals get the remaining seats.
 void fill(const Record& war, int banner, const std::vector<const Rival*>& people, double might)
 {
     Records places = seatsOf(war);
@@ -131,7 +132,7 @@ Record begin(const World& world, int kind)
     war["gathers"].countDown(lasts);
     war["starts"].countDown(lasts + starts_after);
     const double might = Armies::might(Armies::of(world));
-    const int first = Rules::random(banners); // the first side can get any banner
+    const int first = Rules::random(banners); // the banner of the side that arrives first
     for (int i = 0; i < seats; ++i) {
         const Record place = World::common().add("war_seat");
         place["war"] = war["id"];
@@ -151,8 +152,8 @@ Record begin(const World& world, int kind)
     return war;
 }
 
-/// Returns the seat or side of the rivals who would arrive last: a new player takes it over. Returns an empty record if
-/// players hold all.
+/// Returns the seat or side whose rivals would arrive last, so that a new player can take it. Returns an empty record
+/// if players have all seats or sides.
 Record lastOf(Records waiting)
 {
     std::erase_if(waiting, [](const Record& one) { return one["player"] > 0; });
@@ -167,7 +168,8 @@ void takeSeat(const World& world, const Record& place)
     place["comes"] = 0;
 }
 
-/// Replaces a side by the player's guild or clan. Seats for a clan are given to those who enter the war first.
+/// Replaces a side by the player's guild or clan. In a guild war, the player gets a seat at once. In a clan war, seats
+/// are given to the players who enter the war first.
 void takeSide(const World& world, const Record& war, const Record& side, int kind)
 {
     const Record own = kind == Wars::OfGuilds ? Guilds::own(world) : Tables::find("clans", "id", sideOf(world, kind));
@@ -231,15 +233,15 @@ void Gathering::leave(const World& world, const Record& war)
     const double might = Armies::might(Armies::of(world));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
-    // A player who has left the guild withdraws alone, even if the player's new guild is in this war, too.
+    // A player who has changed guilds withdraws alone, even if the new guild is in this war, too.
     if (war["kind"] != Wars::OfPlayers && side && (!own || own["seat"] / each == side["banner"]))
         inviteSide(war, side, might);
     else if (own)
         giveSeat(own, *choose(everybody(), might, seatsOf(war)));
 }
 
-/// Assigns people to banners: the strongest first, each to the weakest banner with a free seat. The result depends only
-/// on the record, so that the war can be replayed.
+/// Assigns people to banners. Begins with the strongest, and gives each one a seat at the weakest banner that has room.
+/// The result depends only on the saved records, so that the war can be replayed.
 void Gathering::assignBanners(const Record& war)
 {
     war["is_dealt"] = 1;

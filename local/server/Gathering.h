@@ -9,14 +9,14 @@ constexpr int lasts = 12; ///< seconds in which others can join a new war
 
 void join(const World& world, int kind);           ///< joins a war that still gathers players, or begins one
 void leave(const World& world, const Record& war); ///< replaces the player, or the player's side, by rivals
-void assignBanners(const Record& war);             ///< makes the banners of a war between single players equally strong
+void assignBanners(const Record& war); ///< if single players fight the war, forms banners of similar strength
 
-/// Gives a rival's seat to the player.
+/// Gives the player the seat `place`, which a rival had.
 void seat(const Record& place, const World& world);
 
-int idOf(const World& world);             ///< the player's id
-int sideOf(const World& world, int kind); ///< the id of the player's guild or clan; 0 if none
-Records sidesOf(const Record& war);       ///< the guilds or clans, sorted by banner
-Records seatsOf(const Record& war);       ///< the participants, sorted by seat
+int idOf(const World& world);             ///< returns the player's id
+int sideOf(const World& world, int kind); ///< returns the id of the player's guild or clan; 0 if none
+Records sidesOf(const Record& war);       ///< returns the guilds or clans, sorted by banner
+Records seatsOf(const Record& war);       ///< returns the participants, sorted by seat
 
 } // namespace Gathering

@@ -14,20 +14,20 @@ namespace {
 
 constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
 
-/// Sends a letter from world/rivals.xml. `names` replace $1, $2 and so on.
+/// Sends the player a letter from world/rivals.xml. In its text, `names` replace $1, $2 and so on.
 void write(World& world, const char* occasion, const std::vector<std::string>& names, const std::string& reward = "")
 {
     const Record letter = findIn(Tables::rows("rivals"), "of", occasion);
     Mail::send(world, letter["title"].text(), withNames(letter["text"].text(), names), reward);
 }
 
-/// Seconds between two visits. Rivals who attack often also visit more often.
+/// Returns the average number of seconds between two visits. Rivals who attack often also visit more often.
 int pauseOf(const Rival& rival)
 {
     return 10 * hour / (1 + rival.temper["attacks"]);
 }
 
-/// Whether the member is an inactive master, whose guild a player can take over.
+/// Whether the member is an inactive master. A player can take over the guild from such a master.
 bool isAsleep(const Record& member)
 {
     return member["grade"] == Guilds::Master && Rivals::find(member["player_id"]).temper["attacks"] <= 1;
@@ -42,7 +42,8 @@ void give(World& world, int giver, int taker, bool is_generous)
     other["waits"] = 0;
 }
 
-/// Simulates the member's visits since the last call: contributions to the guild, and gifts.
+/// Simulates the member's visits since the last call. On each visit, the member contributes to the guild and may send
+/// gifts.
 void comeBy(World& world, const Record& guild, const Record& member)
 {
     constexpr int merit = 4;
@@ -69,7 +70,7 @@ bool hasRoom(const Record& guild)
     return guild["cur_member"] < guild["max_member"];
 }
 
-/// Lets rivals join: the first ones after a few minutes, later ones after up to 8 hours.
+/// Lets rivals join the guild: the first ones every few minutes, later ones up to 8 hours apart.
 void recruit(World& world, const Record& guild)
 {
     constexpr int longest = 8 * hour, spread = 12;
@@ -105,7 +106,7 @@ void answerInvitations(World& world, const Record& guild)
     }
 }
 
-/// Promotes a player who contributes a lot to vice master, once in each guild.
+/// Promotes the player to vice master after large contributions. This happens only once in each guild.
 void noticeMerit(World& world, const Record& guild)
 {
     constexpr int merit = 100;
@@ -117,7 +118,7 @@ void noticeMerit(World& world, const Record& guild)
     write(world, "raised", {guild["name"].text()});
 }
 
-/// Completes old saved games, in which members lack the guild's id and the player isn't a member.
+/// Updates old saved games, in which members lack the guild's id and the player isn't a member.
 void complete(World& world)
 {
     const Record player = world.the("player"), row = world.the("player_guild"),
@@ -184,7 +185,7 @@ void Guilds::update(World& world)
         return forget(world);
     }
     if (guild["buf_remain"] == 0) guild["buf_type"] = 0;
-    if (guild["day"] != Calendar::today()) { // also on the guild's first day
+    if (guild["day"] != Calendar::today()) { // true on the guild's first day, too
         guild["day"] = Calendar::today();
         guild["buf_count"] = buffs_a_day;
     }

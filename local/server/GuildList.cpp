@@ -1,4 +1,4 @@
-// The list of all guilds. The guilds of rivals are computed from their members until a player joins.
+// The list of all guilds. A guild of rivals is computed from its members until a player joins it.
 
 #include <algorithm>
 #include <functional>
@@ -92,7 +92,7 @@ void describe(const Circle& circle, const Record& guild)
     Guilds::updateGrade(guild);
 }
 
-/// The records of the rivals' guilds, computed for the current time.
+/// The records of all guilds of rivals, computed for the current time.
 class Descriptions {
 public:
     Descriptions()
@@ -114,7 +114,8 @@ void sort(Records& guilds)
     std::ranges::stable_sort(guilds, std::greater(), [](const Record& guild) { return int(guild["contribution"]); });
 }
 
-/// All guilds, the best first: the saved ones, and the `others` that no player has joined.
+/// Returns all guilds, the best first. `others` are the guilds of rivals, which are only used if no player has joined
+/// them.
 Records allGuilds(const Descriptions& others)
 {
     Records all = World::common().all("guild");

@@ -65,7 +65,8 @@ int Guilds::withBuff(const World& world, const char* what, int amount)
     return amount + int(amount * Tables::find("ClanBufModelList", "id", guild["buf_type"])[what].real());
 }
 
-/// If the player is a broadcaster, returns the first clan, which is the player's own.
+/// Returns the clan that the player has chosen. Broadcasters always have the first clan of the list, which is their
+/// own.
 Record Guilds::fanClan(const World& world)
 {
     const int chosen = world.the("player")["broadcasts"] > 0 ? 0 : int(world.the("platform_account")["clan"]);
@@ -118,10 +119,10 @@ void Guilds::setLock(World& world, const Record& guild, const std::string& passw
 
 void Guilds::found(World& world, const std::string& name, const std::string& intro, const std::string& password)
 {
-    constexpr int before_first = 1000; // the rivals' guilds have lower numbers
+    constexpr int before_first = 1000; // the guilds of rivals have lower ids
 
     const Record guild = world.add("guild"), founding = world.the("founding");
-    founding["count"] += 1; // counts deleted guilds, too, so that no id is used twice
+    founding["count"] += 1; // also includes deleted guilds, so that no id is used twice
     guild["id"] = before_first + founding["count"];
     guild["name"] = name;
     guild["intro"] = intro;
@@ -215,7 +216,7 @@ Record Guilds::gift(World& world, int giver, int taker)
     return gift;
 }
 
-/// The player is the first in the list of members.
+/// Adds the player's guild and its members. The player is the first in the list.
 void Guilds::tellOwn(const World& world, Reply::Element answer)
 {
     const Record row = world.the("player_guild");

@@ -16,26 +16,27 @@ namespace Guilds {
 
 enum Grade { Member = 1, Vice, Master };
 
-Record own(const World& world);                   ///< the player's guild; an empty record if there is none
-Record self(const World& world);                  ///< the player as a member; empty without a guild
-Record member(const World& world, int player_id); ///< a member of the player's guild
+Record own(const World& world);  ///< returns the player's guild; an empty record if there is none
+Record self(const World& world); ///< returns the player's record as a member; an empty record without a guild
+Record member(const World& world, int player_id); ///< returns a member of the player's guild
 Records members(const World& world);
 bool isPlayer(const Record& member);
-std::string nameFor(const World& world, const Rival& rival); ///< the name of the rival's current guild
-std::vector<std::string> mates(const World& world);          ///< the names of the rivals in the player's guild
-int rank(const World& world);                                ///< the rank of the player's guild
+std::string nameFor(const World& world, const Rival& rival); ///< returns the name of the rival's current guild
+std::vector<std::string> mates(const World& world);          ///< returns the names of the rivals in the player's guild
+int rank(const World& world);                                ///< returns the rank of the player's guild
 
-Record fanClan(const World& world);     ///< the player's clan on the streaming platform
-Record clanOfGuild(const World& world); ///< the clan of the player's guild; without a guild, `fanClan()`
+Record fanClan(const World& world);     ///< returns the player's clan on the streaming platform
+Record clanOfGuild(const World& world); ///< returns the clan of the player's guild; without a guild, `fanClan()`
 bool exists(const std::string& name);
-std::string lockOf(int guild_id); ///< the guild's password; empty if the guild is open
+std::string lockOf(int guild_id); ///< returns the guild's password; empty if the guild is open
 void setLock(World& world, const Record& guild, const std::string& password);
 
 void found(World& world, const std::string& name, const std::string& intro, const std::string& password);
-std::string join(World& world, int guild_id); ///< returns the code of a refusal, or an empty text
-void leave(World& world);                     ///< also deletes the guild if only rivals are left
+/// Returns the error code if the player can't join; otherwise an empty text.
+std::string join(World& world, int guild_id);
+void leave(World& world); ///< also deletes the guild if only rivals are left
 void expel(World& world, const Record& member);
-void forget(World& world); ///< clears what the player's own records say about the guild
+void forget(World& world); ///< removes the guild from the player's own records
 
 /// Returns the amount, raised by the active buff of the player's guild. `what` is "gold", "exp", "atk" or "hp".
 int withBuff(const World& world, const char* what, int amount);
@@ -44,13 +45,13 @@ std::string dailyReward(const Record& guild);
 void beginDay(World& world); ///< sends yesterday's reward by mail if the player hasn't taken it
 
 void update(World& world);                      ///< simulates the time since the last request, see GuildLife.cpp
-void contribute(World& world, int points);      ///< adds to the player's and the guild's contribution
-void invite(World& world, const Rival& rival);  ///< the rival answers by mail after a few minutes
-void invite(const World& world, World& player); ///< sends the other player an invitation by mail
-void awaitNewcomers(const Record& own_guild);   ///< lets rivals join from now on
+void contribute(World& world, int points);      ///< adds points to the contribution of the player and of the guild
+void invite(World& world, const Rival& rival);  ///< invites a rival, who answers by mail after a few minutes
+void invite(const World& world, World& player); ///< invites another player by mail
+void awaitNewcomers(const Record& own_guild);   ///< starts the countdown until the first rival joins
 
-/// The record of gifts from one member to another: whether a gift `waits` to be taken, and how long the giver `rests`
-/// before the next one.
+/// Returns the record of gifts from one member to another. `waits` is 1 while a gift can be taken. `rests` is the time
+/// until the giver can send the next gift.
 Record gift(World& world, int giver, int taker);
 
 /// Calls `look` with the guilds of rivals, the best first. The records exist only during the call.
@@ -62,8 +63,8 @@ void tellOwn(const World& world, Reply::Element answer);
 
 // Only used by the implementation
 
-void settle(World& world);               ///< updates all that depends on members and contribution
-void updateGrade(const Record& guild);   ///< updates the grade and its benefits from the guild's contribution
+void settle(World& world);               ///< updates everything that depends on the guild's members and contribution
+void updateGrade(const Record& guild);   ///< updates the guild's grade and benefits, which depend on its contribution
 Record keep(World& world, int guild_id); ///< saves and returns a guild of rivals; an empty record if the id is unknown
 Record enter(World& world, const Record& guild, const Rival& newcomer);
 Record enter(World& world, const Record& guild, int id, const std::string& name, int level);

@@ -22,7 +22,7 @@ bool isDigit(char c)
     return c >= '0' && c <= '9';
 }
 
-/// Whether the character is in a tag, such as a colour. Digits in tags don't count as numbers.
+/// Whether the character at `at` is in a tag, such as a colour. Digits in tags belong to the tag, and stay in the text.
 bool isInTag(const std::string& text, std::size_t at)
 {
     const std::size_t open = text.rfind('<', at);
@@ -56,7 +56,7 @@ std::string takeNumbers(const std::string& text, std::vector<std::string>& numbe
     return without;
 }
 
-/// Inserts the numbers: "#" is replaced by the next number, "#2" by the second number.
+/// Inserts the numbers into a text: "#" is replaced by the next number, "#2" by the second number.
 std::string putNumbers(const std::string& text, const std::vector<std::string>& numbers)
 {
     std::string whole;

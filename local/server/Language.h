@@ -4,9 +4,10 @@
 #include <unordered_map>
 #include <vector>
 
-/// Translates a text of the tables or actions. These texts are English, and each ends with a bar: "The gate holds. |".
-/// Every other language has a file in languages/ with a text per line. "#" stands for any number: "Floor # | Etage #".
-/// A translation may change the order of numbers: "#2 von #1". Missing texts stay English; a test finds them.
+/// Translates a text of the tables or actions. Such texts are English, and each ends with a bar: "The gate holds. |".
+/// Every other language has a file in languages/. Each line contains a text and its translation, in which "#" stands
+/// for any number: "Floor # | Etage #". A translation may change the order of numbers: "#2 von #1". Texts without a
+/// translation stay English; a test finds them.
 std::string inLanguage(const std::string& text, const std::string& language);
 
 /// Inserts names into a text such as "$1 thanks you. |". The names aren't translated.
@@ -15,13 +16,13 @@ std::string withNames(const std::string& text, const std::vector<std::string>& n
 /// Inserts numbers into a text such as "#h #m |".
 std::string withNumbers(const std::string& text, const std::vector<int>& numbers);
 
-/// The keys that a language's file needs for a text: "Floor #" for "Floor 12 |".
+/// Returns the keys that a language's file needs for a text: "Floor #" for "Floor 12 |".
 std::vector<std::string> linesFor(const std::string& text);
 
-/// The translations of a language's file, by their keys.
+/// Returns all translations in a language's file, by their keys.
 const std::unordered_map<std::string, std::string>& linesOf(const std::string& language);
 
 /// Escapes a text that a player has written, so that it is neither translated nor read as a countdown.
 std::string asWritten(std::string text);
 
-const std::vector<std::string>& languages(); ///< the codes of all languages that have texts
+const std::vector<std::string>& languages(); ///< returns the codes of all languages that have texts

@@ -15,13 +15,13 @@ namespace {
 constexpr int hour = 3600, day = 24 * hour;
 
 struct Standing {
-    const Rival* rival; ///< null: the player
+    const Rival* rival; ///< null for the player
     int points;
     bool beaten = false; ///< whether the player won the last battle with this rival, as the attacker
 };
 
-/// The points of all rivals. They depend on their strength, on luck that changes within days, and on their battles with
-/// the player.
+/// Returns the points of all rivals. They depend on the rival's strength, on luck that changes within days, and on
+/// battles with the player.
 std::vector<Standing> standings(const World& world)
 {
     const Record rules = Leagues::rule("standing");
@@ -69,7 +69,7 @@ void moveTo(const Record& player, int points)
     if (reached > player["league"] || points < own - Leagues::rule("points")["mercy"]) player["league"] = reached;
 }
 
-/// Adds a battle to the log. The attacker is "player", the defender is "target".
+/// Adds a battle to the log. Fields that begin with "player" describe the attacker, those with "target" the defender.
 void log(World& world, const Rival& rival, bool won, int points, bool was_attacked, double at)
 {
     constexpr std::size_t kept = 50;
@@ -93,7 +93,8 @@ void log(World& world, const Rival& rival, bool won, int points, bool was_attack
 
 // Attacks
 
-/// Chooses an attacker of similar strength. Aggressive rivals and those whom the player has beaten are more likely.
+/// Chooses a rival of similar strength who attacks the player. Aggressive rivals, and rivals whom the player has
+/// beaten, are more likely.
 const Rival* chooseAttacker(const World& world, int power)
 {
     constexpr double weaker = 0.7, stronger = 1.15;
@@ -110,7 +111,7 @@ const Rival* chooseAttacker(const World& world, int power)
     return std::ranges::find_if(willing, [&](const auto& one) { return drawn < one.second; })->first;
 }
 
-/// Decides an attack by the power of both squads. Returns whether the player wins.
+/// Decides at random whether the player wins against an attacker. The chance depends on the power of both squads.
 bool holds(int power, int other)
 {
     constexpr double decisive = 8.4; // a squad that is 1.3 times as strong wins nine of ten battles

@@ -5,14 +5,17 @@
 #include "World.h"
 
 /// The leagues of the arena, from world/arena.xml: the standings, and the attacks of rivals while the player is away. A
-/// `rival` record contains the points that a rival has won from the player, `battle_log` the latest battles.
+/// `rival` record contains the points that a rival has won from the player. `battle_log` records describe the latest
+/// battles.
 namespace Leagues {
 
-Record rule(const std::string& kind, int number = 0); ///< a row of arena.xml; `number` selects a league or an opponent
+/// Returns a row of arena.xml; `number` selects a league or an opponent.
+Record rule(const std::string& kind, int number = 0);
 
 void update(World& world); ///< simulates the attacks since the last request
 
-/// The rank in the player's league. It is 0 for a player who has never fought, and for rivals in other leagues.
+/// Returns the rank in the player's league. The rank is 0 for a player who has never fought, and for rivals in other
+/// leagues.
 int rank(const World& world);
 int rank(const World& world, const Rival& rival);
 int points(const World& world, const Rival& rival);
@@ -21,6 +24,7 @@ int points(const World& world, const Rival& rival);
 /// a defeat.
 int score(World& world, const Rival& rival, bool won, bool was_attacked = false, double at = secondsNow());
 
-void tellRanking(const World& world, int league, Reply::Element answer); ///< adds the best hundred as `rank_list`
+/// Adds the best hundred players as `rank_list`.
+void tellRanking(const World& world, int league, Reply::Element answer);
 
 } // namespace Leagues

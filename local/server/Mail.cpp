@@ -15,7 +15,7 @@ namespace {
 constexpr std::size_t summary_bytes = 120;
 const std::string post_office = "The Royal Post |";
 
-/// The first line, shortened if necessary without splitting a character.
+/// Returns the first line of a letter. Long lines are shortened, without splitting a character.
 std::string summaryOf(const std::string& text)
 {
     const std::string line = text.substr(0, text.find('\n')), summary = StringUtil::cut(line, summary_bytes);
@@ -36,8 +36,8 @@ Record deliver(World& world, const std::string& sender, const std::string& title
     return mail;
 }
 
-/// Deletes old letters from the game after they were read and their gifts taken. Five arrive each day, and thousands of
-/// letters would slow down every request. Letters from people are kept.
+/// Deletes old letters from the game if they were read and their gifts taken. Five letters arrive each day, and
+/// thousands of them would slow down every request. Letters from people are kept.
 void forgetReceipts(World& world)
 {
     constexpr std::size_t kept = 50;
@@ -48,7 +48,7 @@ void forgetReceipts(World& world)
     for (std::size_t i = 0; i + kept < receipts.size(); ++i) world.remove(receipts[i]);
 }
 
-/// Chooses a text that the player hasn't received yet, as long as there is one.
+/// Chooses the text of a rival's answer. Prefers texts that the player hasn't received yet.
 std::string answerTo(const World& world)
 {
     std::vector<std::string> all, others;
@@ -101,7 +101,7 @@ void Mail::update(World& world)
         world.remove(due);
     }
     const Records mails = world.all("mail");
-    // The letters in a new account have no time yet. They have just arrived.
+    // Letters in a new account have no time yet. They get the current time.
     for (const Record& mail : mails)
         if (mail["mail_at"].real() == 0) Calendar::stamp(mail["mail_at"]);
     world.the("player")["unread"] =

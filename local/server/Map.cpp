@@ -14,7 +14,7 @@ namespace {
 
 constexpr double wide = 1280, high = 720;
 
-/// The parts of the ground that plants and decorations must leave free.
+/// What is already on the map. Plants and decorations must leave these places free.
 struct Ground {
     std::vector<std::vector<Point>> roads;
     std::vector<Point> towers;
@@ -22,7 +22,7 @@ struct Ground {
 
     double laneWidth() const;
     double toRoad(Point at) const;
-    double toTower(Point at) const; ///< the distance to the nearest tower, whose height counts, too
+    double toTower(Point at) const; ///< returns the distance to the nearest part of a tower
     bool isOnSpot(Point at) const;
 };
 
@@ -37,7 +37,7 @@ struct Landmark {
     }
 };
 
-/// The corners of a route. Between two corners, a route goes right, left, down or up.
+/// Returns the corners of a route. Between two corners, the route goes right, left, down or up.
 std::vector<Point> cornersOf(pugi::xml_node route)
 {
     Point at{double(Record(route)["start_x"]), double(Record(route)["start_y"])};
@@ -60,7 +60,7 @@ double distance(Point at, Point from, Point to)
     return std::hypot(from.x + along * (to.x - from.x) - at.x, from.y + along * (to.y - from.y) - at.y);
 }
 
-/// The width of a lane. A road is always equally wide, whether it has one lane or two side by side.
+/// Returns the width of a lane. All roads are equally wide, whether they have one lane or two side by side.
 double Ground::laneWidth() const
 {
     constexpr double road_width = 91;
@@ -94,7 +94,8 @@ bool Ground::isOnSpot(Point at) const
     return std::ranges::any_of(spots, [&](const Rect& spot) { return spot.contains(at); });
 }
 
-/// Finds the place with the most room for the largest landmark that fits, away from the town's buttons.
+/// Finds the place for the landmark, which should be as large as possible. Of several places, chooses the one with the
+/// most room around it. The town's buttons must not cover the landmark.
 Landmark landmarkOn(const Ground& ground)
 {
     constexpr double largest = 220, smallest = 80, step = 12;

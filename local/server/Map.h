@@ -4,5 +4,6 @@
 
 #include "Record.h"
 
-/// Draws a section's map in the language of the client's theme: the ground, the roads, and the places for towers.
+/// Draws a section's map: the ground, the roads, and the places for towers. Returns the drawing as XML, in the format
+/// of the client's theme.
 std::string drawMap(const Record& map);

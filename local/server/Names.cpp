@@ -10,7 +10,7 @@ namespace {
 
 std::set<std::string> known;
 
-/// Removes digits: "hero1" to "hero9" count as one name.
+/// Removes digits, so that "hero1" to "hero9" are known as one name.
 std::string withoutNumber(std::string_view name)
 {
     std::string letters(name);

@@ -12,23 +12,25 @@ namespace {
 using People = std::vector<const Rival*>;
 
 constexpr int kinds[] = {1, 2, 3};
-constexpr int ring = 997; ///< the number of places: a prime, and greater than the number of rivals
+/// The number of places in the order of opponents: a prime, and greater than the number of rivals.
+constexpr int ring = 997;
 
-/// The rival's place in the ring, in which neighbours differ in strength. Opponents are chosen in this order.
+/// Returns the rival's place in the order in which players meet their opponents. Neighbours differ in strength.
 int placeOf(const Rival& rival)
 {
     return rival.id * 389 % ring;
 }
 
-/// Whether a "stronger" rival has more power than the player, and a "weaker" rival less. Players see the power, but not
-/// the strength, which also includes the line-up.
+/// Whether a "stronger" rival has more power than the player, and a "weaker" rival less. Players see the power of
+/// rivals. They don't see the strength, which also includes the line-up.
 bool fitsLabel(const Rival& rival, int kind, int own_power)
 {
     constexpr int stronger = 1, weaker = 3;
     return kind == stronger ? rival.power > own_power : kind != weaker || rival.power < own_power;
 }
 
-/// The rivals of suitable strength who aren't offered yet. If there are none, returns the rivals who come nearest.
+/// Returns the rivals of suitable strength who aren't offered yet. If there are none, returns the few rivals whose
+/// strength is nearest.
 People whoFits(const World& world, int kind, const Squad& own)
 {
     constexpr std::size_t few = 5;

@@ -7,8 +7,9 @@
 /// suitable rivals take turns. The current opponents are saved as `opponent` records.
 namespace Opponents {
 
-void offer(World& world);          ///< chooses one of each kind; opponents who still fit stay
-void next(World& world, int kind); ///< lets the next `offer()` replace the stronger (1), equal (2) or weaker (3) one
+void offer(World& world); ///< chooses a rival for each kind; opponents who still fit stay
+/// Lets the next `offer()` replace one opponent: 1 is the stronger, 2 the equal, 3 the weaker one.
+void next(World& world, int kind);
 void tell(const World& world, Reply::Element answer); ///< adds the opponents as `battle_player_list`
 
 } // namespace Opponents

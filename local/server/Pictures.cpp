@@ -18,8 +18,9 @@ namespace {
 
 constexpr int jpeg_quality = 88;
 
-std::mutex drawing;                                       ///< guards the theme: the server answers in several threads
-std::map<std::string, std::function<std::string()>> maps; ///< functions that draw the maps, until a map is drawn
+std::mutex drawing; ///< guards the theme: the server answers in several threads
+/// Functions that draw the maps; each is removed when its map is drawn.
+std::map<std::string, std::function<std::string()>> maps;
 
 cairo_status_t append(void* file, const unsigned char* data, unsigned int size)
 {
@@ -48,8 +49,8 @@ std::string jpeg(cairo_surface_t* surface)
     return file;
 }
 
-/// The scale of a picture. The end of its name selects it and is removed: "_frame" for portraits in small frames,
-/// "_great" for bosses, "_small" for heroes at their towers. Other portraits are drawn for large cards.
+/// Returns the scale of a picture. The end of its name selects the scale, and is removed: "_frame" for portraits in
+/// small frames, "_great" for bosses, "_small" for heroes at their towers. Other portraits are drawn for large cards.
 double scaleOf(std::string& name)
 {
     constexpr std::pair<std::string_view, double> ends[] = {{"_frame", 0.75}, {"_great", 2.5}, {"_small", 0.4}};
@@ -71,7 +72,8 @@ std::shared_ptr<Picture> draw(std::string name)
             "theme"));
     if (!Theme::has(name)) return nullptr;
     const Point size = Theme::size(name);
-    constexpr Point thing{96, 96}; // the size of items, which the reward cards show enlarged
+    // The size of items in the theme; they are drawn larger, because the reward cards enlarge them.
+    constexpr Point thing{96, 96};
     return Theme::picture(name, size.x, size.y, size == thing ? 1.75 : scale);
 }
 
@@ -94,7 +96,7 @@ void Pictures::addMap(const std::string& name, std::function<std::string()> draw
     maps[name] = std::move(draw);
 }
 
-/// The time at which the program, or a file that it draws from, was last changed.
+/// Returns the latest time at which the program, or a file that it draws from, was changed.
 std::string Pictures::version()
 {
     namespace fs = std::filesystem;

@@ -11,15 +11,16 @@ class Picture;
 class Pictures {
 public:
     static void load(const std::string& folder);
-    static void addMap(const std::string& name, std::function<std::string()> draw); ///< drawn at the first request
+    /// `draw` is called at the first request.
+    static void addMap(const std::string& name, std::function<std::string()> draw);
 
-    static std::string version(); ///< changes if the pictures may have changed
+    static std::string version(); ///< returns a text that changes when the program or its picture files change
 
     static bool has(const std::string& name);
 
     /// Returns the picture as a JPEG file if the extension is "jpg", otherwise as a PNG file.
     static std::string write(const Picture& picture, const std::string& extension);
 
-    /// Returns the file of a picture; nothing if there is no picture of this name.
+    /// Returns the image file of a picture, or nothing if there is no picture of this name.
     static std::optional<std::string> get(const std::string& name, const std::string& extension);
 };
