@@ -23,7 +23,7 @@ namespace {
 
 struct Defender {
     std::shared_ptr<Hero> hero;
-    int line; ///< which of the hero's two kinds of tower: 1 for line A, 2 for line B
+    int line; ///< the kind of the hero's tower: 1 for tower line A, 2 for tower line B
 
     std::shared_ptr<const HeroUpgradeModel> step(int number) const
     {
@@ -31,8 +31,8 @@ struct Defender {
     }
     int built() const { return line == 1 ? hero->sub_type1 : hero->sub_type2; }
 
-    /// Returns the tower's strength after `more` upgrades, relative to its first step. In the first step, all kinds of
-    /// towers count as equally strong.
+    /// Returns the tower's strength after `more` upgrades, relative to the tower's first step. All kinds of towers are
+    /// assumed to be equally strong in their first step.
     double tower(int more = 0) const
     {
         const auto first = step(1), now = step(built() + more);
@@ -53,7 +53,8 @@ struct Words {
     double weight = 1;
 };
 
-/// In the order of `Advice::Kind`. Steps that cost silver, time or heroes have half the weight.
+/// The text and the weight of each kind of step, in the order of `Advice::Kind`. Steps that cost silver, time or heroes
+/// have half the weight.
 constexpr Words words[] = {
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS", 0},    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"},
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE"},
@@ -64,7 +65,7 @@ constexpr Words words[] = {
 };
 static_assert(std::size(words) == std::size_t(Advice::Kind::Rebirth) + 1);
 
-/// The best step so far. Steps that add nothing are ignored.
+/// The best of the steps considered so far. Steps that add no damage are ignored.
 struct Best {
     double worth = 0;
     Advice::Step step;
@@ -73,7 +74,7 @@ struct Best {
                   const std::shared_ptr<Equip>& piece = {})
     {
         gain *= words[int(kind)].weight;
-        if (!(gain > worth)) return; // also if `gain` is NaN, because of zeros in a table
+        if (!(gain > worth)) return; // `!(...)` also rejects NaN, which zeros in a table cause
         worth = gain;
         step = {kind, hero, piece, ""};
     }
@@ -94,16 +95,16 @@ void considerTower(Best& best, const Defender& defender)
     best.consider(Advice::Kind::Tower, force(defender) * (defender.tower(1) / defender.tower() - 1), defender.hero);
 }
 
-/// Reduces the value of additional attack by the share of the player's silver that it costs. Returns 0 if it costs more
-/// than half of the silver.
+/// Returns `more_atk`, reduced by the share of the player's silver that the step costs. Returns 0 if the step costs
+/// more than half of the player's silver.
 double worthOf(double more_atk, double silver)
 {
     const double share = silver / std::max(1, GameData::player->gold);
     return share > 0.5 ? 0 : more_atk * (1 - share);
 }
 
-/// Returns the value of enhancing a piece up to the most worthwhile level. Assumes more than one try per level, because
-/// some fail.
+/// Returns how much attack the piece would gain at the most worthwhile level, reduced by the costs as in `worthOf()`.
+/// Assumes more than one try per level, because some tries fail.
 double worthOfForging(const Equip& piece)
 {
     constexpr double tries = 1.5;
@@ -121,7 +122,7 @@ double worthOfForging(const Equip& piece)
     return most;
 }
 
-/// Considers better pieces from the storage, and enhancing one of the worn pieces.
+/// Considers two steps: wearing better pieces from the storage, and enhancing one of the worn pieces.
 void considerEquipment(Best& best, const Defender& defender)
 {
     double found = 0, forged = 0;
@@ -204,8 +205,8 @@ bool mayBeReborn(const Hero& hero, const Section& section)
     });
 }
 
-/// Considers a rebirth of the hero, who would keep the level, the tower and the equipment. `instead_of` is the damage
-/// that the section loses: that of the hero, or of the defender whom an idle hero would replace.
+/// Considers a rebirth of the hero. The reborn hero would keep the level, the tower and the equipment. `instead_of` is
+/// the damage of the hero who now has the reborn hero's place, or 0 if the place is free.
 void considerRebirth(Best& best, const Defender& defender, const Section& section, double instead_of)
 {
     const Hero& hero = *defender.hero;

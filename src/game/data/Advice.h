@@ -7,13 +7,14 @@ struct Equip;
 struct Hero;
 
 /// Advice after a lost battle: the step that would strengthen the defenders of a section most. Steps are compared by
-/// the damage that they would add. A step that costs silver, time or heroes has to add twice as much as others.
+/// the damage that they would add. A step that costs silver, time or heroes must add twice as much damage as other
+/// steps.
 namespace Advice {
 
 enum class Kind {
-    CastSkills, ///< if no other step would help
+    CastSkills, ///< use the skills in battle; suggested if no other step would help
     Gift,       ///< claim a quest's reward; preferred to steps that cost something
-    Summon,     ///< summon heroes for free, for empty places
+    Summon,     ///< summon a free hero for an empty tower place
     Place,      ///< make an idle hero a tower
     Wear,       ///< wear something better from the storage
     Collect,    ///< collect a finished training
@@ -27,7 +28,7 @@ enum class Kind {
 struct Step {
     Kind kind = Kind::CastSkills;
     std::shared_ptr<Hero> hero;   ///< null for `CastSkills`, `Gift` and `Summon`
-    std::shared_ptr<Equip> piece; ///< only for `Forge`
+    std::shared_ptr<Equip> piece; ///< the piece to enhance; null except for `Forge`
     std::string text;
 };
 

@@ -26,14 +26,16 @@ public:
     static void initSection(const Element& answer);
     static void updateSection(const Element& section);
     static void updateSectionList(const Element& answer);
-    static std::shared_ptr<Section> getSection(int section_id); ///< null until the player has reached it
+    static std::shared_ptr<Section> getSection(int section_id); ///< null if the player hasn't reached the section
 
     static inline int mSelectSectionId = 0; ///< the section that the town and the attack page show
 
-    static std::map<int, std::shared_ptr<CardReward>> card_reward; ///< cards to draw after the last battle
+    /// The cards that the player can draw after a battle, by card number.
+    static std::map<int, std::shared_ptr<CardReward>> card_reward;
 
-    static int chkTutoState();  ///< 1 if the tutorial is over, but one of section 1's first ten stages isn't cleared
-    static int chkTutoState2(); ///< 1 if the first five stages are cleared, but section 2 isn't open yet
+    static int chkTutoState(); ///< 1 if the tutorial is over, but section 1's normal stages aren't all cleared
+    /// Returns 1 if the tutorial is over and section 1's first five stages are cleared, but section 2 isn't open yet.
+    static int chkTutoState2();
 
     // Defence events
     static std::vector<std::shared_ptr<EventDefense>> event_defense_list;
@@ -44,6 +46,6 @@ public:
     static void updateEventPlayerList(const Element& answer);
     static std::shared_ptr<EventPlayer> updateOne(const Element& event_player);
     static std::shared_ptr<EventPlayer> getEventPlayer(int event_id);
-    static void initModel(const Element& answer); ///< reads the rewards for the rankings of the events
+    static void initModel(const Element& answer); ///< reads the rewards for the ranks in events
     static std::vector<std::shared_ptr<const RaidRewardModel>> getRewardList(int event_id);
 };

@@ -6,7 +6,7 @@
 /// on to its page, its report and its result.
 struct Battle {
     enum Kind {
-        First,    ///< the first battle of a new player; the client has its data built in
+        First,    ///< the first battle of a new player; its map, enemies and heroes are built into the client
         Stage,    ///< a stage of a section
         Advanced, ///< a section in one of its modes, from normal to inferno
         Arena,

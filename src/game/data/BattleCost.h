@@ -17,5 +17,5 @@ struct BattleCost {
 
     static BattleCost of(Battle::Kind kind);
 
-    int cash() const { return way == Cash ? amount : 0; } ///< the most gold that the battle may cost
+    int cash() const { return way == Cash ? amount : 0; } ///< price in gold; 0 if points or a potion pay for the battle
 };

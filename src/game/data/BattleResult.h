@@ -13,12 +13,12 @@ struct BattleResult {
     int gold = 0, exp = 0, medal = 0;
     std::shared_ptr<CReward> reward;
 
-    // Only in the campaign
+    // Only set for battles of the campaign
     int stars = 0;
     bool has_cards = false;
     std::int64_t event_points = 0;
 
-    // Only in battles that the server decides
+    // Only set for battles that the server computes: arena, dungeon and raid
     bool is_replayed = false;                  ///< whether the answer contains a replay
     int ladder_point = 0, cur_ladder = 0;      ///< arena points won or lost, and the total after the battle
     int org_rank = 0, cur_rank = 0;            ///< rank in the arena, before and after the battle

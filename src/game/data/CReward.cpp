@@ -64,8 +64,8 @@ bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& r
     return true;
 }
 
-/// Marks a kind of reward as new. The marks are stored among the client's settings. So unknown kinds are ignored: a
-/// server could use them to overwrite a setting.
+/// Marks a kind of reward as new. The mark is a client setting, named after the kind. Unknown kinds are ignored,
+/// because a server could use them to overwrite other settings.
 void markNew(const std::string& kind)
 {
     static const std::set<std::string> kinds = {"Equip", "Hero", "Item", "Package", "EquipPiece", "HeroPiece", "Rune"};

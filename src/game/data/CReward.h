@@ -19,11 +19,12 @@ struct RewardResource : RewardObject {
     RewardResource(int type, int amount, int model_id = 0);
     std::pair<int, int> which() const override { return {type, model_id > 0 ? model_id : amount}; }
 
-    static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded); ///< the amounts in `rewarded`
+    /// Returns the silver, experience and other resources in `rewarded`.
+    static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded);
 };
 
 std::string nameOf(const RewardObject& thing); ///< empty if no table contains `thing`
-int countOf(const RewardObject& thing);        ///< how many the player has just received
+int countOf(const RewardObject& thing);        ///< the number or amount that the player has just received
 
 /// The contents of a reward. `MakeDataWithCode()` reads them from a code such as "i7*3 e21*1 h105*2".
 /// `procDataFromRewarded()` reads them from the `rewarded` element of an answer, and also stores the records.

@@ -3,7 +3,7 @@
 #include "lib/Updater.h"
 
 /// Tells open screens to update themselves, see `View::onChanged()`. `Comm` and `CQComm` call `mark()` for each answer.
-/// Other code calls it only if it changes data without an answer.
+/// Other code calls `mark()` only if it changes data without an answer.
 class Changes {
 public:
     static void mark()

@@ -36,7 +36,7 @@ void ClanData::updateClanInfo(const Element& answer)
     fill(myClan, answer.child("clan_player").child("clan"));
 }
 
-/// Replaces all fields. If the answer lacks a field, that part of the war has ended.
+/// Replaces all fields of `war`. Fields that the answer lacks are reset, because their old values are outdated.
 void ClanData::updateWar(const Element& answer)
 {
     war = ClanWarEntry();

@@ -8,7 +8,7 @@ class ClanData {
 public:
     static constexpr int ATK_BUF_ID = 1, EXP_BUF_ID = 2;
 
-    /// The clans of the player and of the player's guild; null if there is none.
+    /// The clan of the player, and the clan of the player's guild. Null if there is no such clan.
     static std::shared_ptr<Clan> myClan, guildClan;
 
     static ClanWarEntry war;

@@ -3,5 +3,5 @@
 #include <map>
 #include <string>
 
-/// Parses the days of a month, separated by commas. Maps each day to its place in the list, starting with 1.
+/// Parses a list of days of the month, such as "5,12,19". Returns each day's position in the list, from 1.
 std::map<int, int> placesOfDays(const std::string& days);

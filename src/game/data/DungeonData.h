@@ -22,9 +22,9 @@ public:
     static void updateDungeonStatus(const Element& answer);
     static void updateBest(const Element& answer); ///< the three best players
 
-    /// The state of a floor for the player. `Current` and `Cleared` floors can be played. `Unknown` floors hide their
-    /// names and guardians.
+    /// The state of a floor for the player. The player can fight on `Current` and `Cleared` floors. Screens hide the
+    /// names and guardians of `Unknown` floors.
     enum Reach { Current, Cleared, Near, Unknown };
     static Reach reachOf(int level);
-    static int getCurDungeonLevel(int category = 1); ///< next floor to play; -1 if the player is in another category
+    static int getCurDungeonLevel(int category = 1); ///< next floor to clear; -1 if the player is in another category
 };

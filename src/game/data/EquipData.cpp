@@ -10,7 +10,7 @@ namespace {
 
 Records<&Equip::id> pieces;
 std::map<int, std::shared_ptr<EquipModel>> models;
-std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by EquipLevelNumModel::makeKey
+std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by `EquipLevelNumModel::makeKey()`
 std::map<int, std::shared_ptr<ImbueModel>> imbues;
 std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by model id; a set has one entry for each of its models
 const PlayerScoped of_player(pieces);

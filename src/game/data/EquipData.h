@@ -24,13 +24,13 @@ public:
     static void renewList(const Element& answer); ///< also removes the pieces that the answer lacks
     static std::shared_ptr<Equip> updateOne(const Element& equip);
     static void updateList(const Element& answer);
-    static std::shared_ptr<Equip> deleteOne(const Element& equip); ///< null if the player didn't have it
+    static std::shared_ptr<Equip> deleteOne(const Element& equip); ///< null if the player didn't have the piece
     static EquipList deleteList(const Element& answer);
     static std::shared_ptr<Equip> getEquip(int id);
     static EquipList getUnequipedList();
     static EquipList getAllEquipList();
 
-    /// Stats of a piece; 0 if the player doesn't have it.
+    /// Return a stat of the piece with this id, or 0 if the player doesn't have the piece.
     static int getAtk(int id);
     static int getSpeed(int id);
     static int getRange(int id);

@@ -18,5 +18,5 @@ public:
     static void renewList(const Element& answer); ///< also removes the friends that the answer lacks
     static std::shared_ptr<bean::MirrinFriend> updateOne(const Element& mirrin_friend);
     static std::shared_ptr<bean::MirrinFriend> getFriend(int friend_id);
-    static Friends getAllFriendList(); ///< friends with a waiting gift first, friends to invite last
+    static Friends getAllFriendList(); ///< friends with a gift to collect come first, friends to invite last
 };

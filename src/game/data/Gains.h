@@ -19,8 +19,8 @@ struct Gains {
 struct UpdateOptions {
     using Names = std::vector<std::string_view>;
 
-    Names replaces;            ///< complete lists: records that the answer lacks are removed
-    Names removes;             ///< records that the player has lost
+    Names replaces;            ///< lists that are complete: stored records that the answer lacks are removed
+    Names removes;             ///< lists of records that the player has lost
     Names only;                ///< if set, other elements are ignored, except `player`
     bool checks_quests = true; ///< whether to check quest conditions afterwards
 };

@@ -38,7 +38,7 @@ public:
 
     static bool tutorialIsOver(); ///< false before the login
 
-    // Null until an answer contains them
+    // The player's records. Each is null until an answer contains it
     static std::shared_ptr<Player> player;
     static std::shared_ptr<PlayerHero> player_hero;
     static std::shared_ptr<PlayerEquip> player_equip;
@@ -87,6 +87,6 @@ public:
     static bool IsBeRewardBattleArena();
     static int getAttackUseAp();
     static int levelFor(const std::string& feature); ///< the player level that unlocks the feature; 0 if none is needed
-    /// Returns whether the player has reached that level. If not, tells the player.
+    /// Returns whether the player's level unlocks the feature. If not, shows a message with the required level.
     static bool levelChk(const std::string& feature);
 };

@@ -28,9 +28,10 @@ using Read = void (*)(const Element& answer);
 /// An element of answers, and the functions that store it.
 struct Store {
     const char* element;
-    /// Null if only `UpdateOptions::replaces` may store the element: other answers use its name for something else.
+    /// Null if some answers use the element's name for something else. Then the client stores the element only if
+    /// `UpdateOptions::replaces` names it.
     Read patch;
-    Read replace = nullptr; ///< also called when the answer lacks the element
+    Read replace = nullptr; ///< called if `UpdateOptions::replaces` names the element, even if the answer lacks it
     Read remove = nullptr;
 };
 
@@ -92,8 +93,8 @@ const Store stores[] = {
     {"alarm", GameData::updateAlarm},
 };
 
-/// Throws if a name in the options is misspelt. Otherwise the name would be ignored, and the client would keep records
-/// that the player has lost.
+/// Throws if one of the `names` is unknown, for example because it is misspelt. Without this check, the client could
+/// silently keep records that the player has lost.
 void checkNames(const UpdateOptions::Names& names, Read Store::*way)
 {
     for (const std::string_view name : names)
@@ -129,7 +130,8 @@ std::shared_ptr<CReward> Gains::all() const
     return both;
 }
 
-/// Stores the player last: this also checks the quests, which need the other records.
+/// Stores the player after all other records, because `updatePlayer()` also checks the quests. The quests depend on the
+/// other records.
 Gains GameData::update(const Element& answer, const UpdateOptions& options)
 {
     checkNames(options.replaces, &Store::replace);

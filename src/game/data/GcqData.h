@@ -12,13 +12,13 @@ public:
 /// The state of the player, or of the guild, in a conquest.
 enum class EntryState { NotQueued = 1, Queued = 2, Matched = 4, Running = 5, None = 6 };
 
-/// The common part of both conquests: the matched war, and the state before it.
+/// The base of `GuildWarMain` and `Gcq3Main`: the war that the server has matched, and the state before the war.
 class ConquestEntry {
 public:
     int cq_id = 0, map_id = 0;
     std::string cq_state;
     int open_remain = 0; ///< seconds until the matched war opens
-    std::string state;   ///< state before the war, such as "Idle", "Queue" or "CQ", see `getState()`
+    std::string state;   ///< the server's word for the state; `getState()` returns the `EntryState`
     RemainTimer enter_timer;
 
 protected:
@@ -36,7 +36,7 @@ public:
 
     std::vector<std::shared_ptr<GcqMainModel>> gcq_main_list;
     std::vector<std::shared_ptr<WarSlot>> slot_list;
-    std::map<std::string, Faction> faction_map; ///< by the faction's mark
+    std::map<std::string, Faction> faction_map; ///< by `mark`, the number of the faction's banner
     int faction_count = 0;
     RemainTimer gcq_remain_updater;
 

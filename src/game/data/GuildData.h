@@ -7,13 +7,14 @@
 /// The player's guild with its members, and the guilds found by a search.
 class GuildData {
 public:
-    /// The player's guild. Null until it is loaded, and after the player has left the guild. `Player::guild_id` tells
-    /// whether the player has a guild.
+    /// The player's guild. Null until it is loaded, and after the player has left the guild. To find out whether the
+    /// player has a guild, use `Player::guild_id`.
     static std::shared_ptr<Guild> guild;
     static GuildMember guild_player; ///< the player's own membership
     static std::vector<std::shared_ptr<GuildMember>> member_list;
     static std::vector<std::shared_ptr<Guild>> search_list;
-    static std::optional<std::string> searched; ///< last search: "" for all guilds; unset before the first one
+    /// The text of the last search; "" for a search for all guilds. Unset before the first search.
+    static std::optional<std::string> searched;
     static int guild_rank;
 
     static void initModel(const Element& answer);

@@ -52,8 +52,8 @@ public:
 
     static HeroList sorted(HeroList heroes, Order order);
     static HeroList getHeroListWithNormal() { return sorted(getHeroList(), sortHeroPage); }
-    static HeroList getHeroListWithSort(int mode = 0);     ///< sorted by one of the hero page's orders
-    static HeroList getHeroListWithTrainIdx(int mode = 0); ///< sorted by one of the training page's orders
+    static HeroList getHeroListWithSort(int mode = 0);     ///< `mode`: number of the hero page's sort order
+    static HeroList getHeroListWithTrainIdx(int mode = 0); ///< `mode`: number of the training page's sort order
 
     static bool chkPubEvent(int);
     static void updatePubEventList(const Element& answer);
@@ -64,7 +64,7 @@ public:
     static int getBaseRange(int hero_id);
     static int getBaseHp(int hero_id);
 
-    // Stats of the player's hero, without equipment. `enhance_less`: how many of the last enhancements don't count
+    // Stats of the player's hero, without equipment. `enhance_less`: number of enhancements to leave out
     static int getAtk(int hero_id, int enhance_less = 0);
     static int getSpeed(int hero_id, int enhance_less = 0);
     static int getRange(int hero_id);

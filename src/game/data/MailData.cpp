@@ -64,7 +64,7 @@ int MailData::UnReadedCount()
     return int(std::count_if(list.begin(), list.end(), [](const auto& mail) { return mail->read_chk == 0; }));
 }
 
-/// Replaces heroes by `RewardResource`, so that cells show their grades and names.
+/// Returns each hero as a `RewardResource`, because screens then show the hero's grade and name.
 std::shared_ptr<CReward> MailData::attachmentOf(const Mail& mail)
 {
     const auto attachment = std::make_shared<CRewardQuest>();

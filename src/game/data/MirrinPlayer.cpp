@@ -18,11 +18,11 @@ namespace {
 
 constexpr double patience = 20; ///< time-out for the messenger's answers, in seconds
 
-std::function<void(const std::string*)> friend_callback; ///< of the last `requestFriend()`; a new request replaces it
+std::function<void(const std::string*)> friend_callback; ///< callback of the last `requestFriend()`
 const PlayerScoped of_player(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
                              MirrinPlayer::app_friend_map, MirrinPlayer::friend_map, friend_callback);
 
-/// Reads user ids as strings, because they can have more digits than a number holds.
+/// Reads user ids as strings, because they can have more digits than a JSON number can hold.
 Json::Value parse(const std::string& json)
 {
     static const std::regex id("(user_id\"\\s*:\\s*)([0-9-]+)");

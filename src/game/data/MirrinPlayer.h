@@ -6,7 +6,7 @@
 
 #include "game/data/bean/Mirrin.h"
 
-/// The player's profile and friends on the messenger platform, loaded through the device bridge.
+/// The player's profile and friends on the messenger platform, loaded through `InterDevice`.
 class MirrinPlayer {
 public:
     using Friends = std::map<std::string, data::MirrinFriend>; ///< by user id
@@ -16,12 +16,12 @@ public:
 
     static void setData(const std::string& login_json);
 
-    /// Loads the friends. Calls back with the ids of those who play the game, separated by commas, or with null if the
+    /// Loads the friends. `user_ids` are the ids of the friends who play the game, separated by commas, or null if the
     /// platform failed.
     static void requestFriend(std::function<void(const std::string* user_ids)> callback);
 
     static bool isAsking(); ///< whether `requestFriend()` waits for an answer
 
-    /// Sends an invitation, and calls back with whether it was sent. If not, the player sees the reason.
+    /// Sends an invitation. If that fails, the player sees the reason.
     static void invite(const std::string& receiver, std::function<void(bool sent)> callback);
 };

@@ -1,6 +1,7 @@
 #pragma once
 
-/// Items that an action needs and the player lacks. The player pays for them in gold, at the price shown before.
+/// Missing items that the player buys together with an action. `price` is the total in gold that the player has agreed
+/// to pay.
 struct PaidItems {
     int count = 0, price = 0;
 };

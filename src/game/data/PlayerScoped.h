@@ -28,7 +28,7 @@ public:
         for (const auto& begin : all()) begin();
     }
 
-    /// Makes a call after a delay, unless `forget()` has been called by then.
+    /// Calls `call` after the delay, unless `forget()` is called before.
     static void later(Clock::Call call, double milliseconds)
     {
         const auto unlessGone = [call = std::move(call), player = players_] {
@@ -60,6 +60,6 @@ private:
     }
 };
 
-/// Registers variables that belong to the game server, such as its tables. They are reset at the same time, because the
-/// player may choose another server.
+/// Registers variables that belong to the game server, such as its tables. They are reset together with the
+/// player's variables, because the player may choose another server.
 using ServerScoped = PlayerScoped;

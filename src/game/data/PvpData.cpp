@@ -64,7 +64,7 @@ int levelOf(const Rune& rune)
     return model ? model->level : 0;
 }
 
-/// The market's currencies, and the leagues that they belong to.
+/// The currencies of the market, each with the number of its league.
 constexpr std::pair<const char*, int> leagues[] = {{"Bronze", 1}, {"Silver", 2}, {"Gold", 3}, {"Plat", 4}, {"Soul", 5}};
 
 int leagueOf(const MarketPvpModel& row, int otherwise)

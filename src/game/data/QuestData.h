@@ -31,5 +31,5 @@ public:
     static QuestList getQuestListEvent();
     static QuestList getQuestListEventSe();
     static Badge getCompleQuestExist();
-    static Badge getCompleQuestExistTab(int tab); ///< 1 normal, 2 daily, 3 event, 4 second event
+    static Badge getCompleQuestExistTab(int tab); ///< `tab`: 1 normal, 2 daily, 3 event, 4 second event
 };

@@ -9,7 +9,7 @@ struct QuestReach {
     int reached = 0;
     bool met = false;
     bool shows_count = false; ///< whether screens show the count, or only whether the condition is met
-    bool known = false;       ///< whether the client knows the condition
+    bool known = false;       ///< whether the client can compute the progress
 
     static QuestReach of(const Quest::Condition& condition);
 };

@@ -26,7 +26,8 @@ RankingData::Row ownRow(int rank, std::int64_t ladder)
     return row;
 }
 
-/// Creates the guild's row. Writes the score to both fields, because only `hero_ladder` can hold a fraction.
+/// Returns the row of the player's guild. Writes the score to `ladder` and `hero_ladder`, because only `hero_ladder`
+/// can hold a fraction.
 RankingData::Row guildRow(int Guild::*rank, double Guild::*score)
 {
     const auto guild = GuildData::guild;

@@ -11,10 +11,10 @@ public:
     using Row = std::shared_ptr<BattlePlayer>;
     using List = std::vector<Row>;
 
-    /// In the order of the ranking page's tabs; the last three have pages of their own.
+    /// The rankings, in the order of the ranking page's tabs. The last three have pages of their own instead of a tab.
     enum Kind { Gold, Silver, Bronze, Dungeon, RaidBattle, RaidTotal, Guilds, Heroes, Event, GcqPoints, GcqWins };
 
-    static UpdaterOf<Kind, const List&> loaded; ///< sorted by rank
+    static UpdaterOf<Kind, const List&> loaded; ///< called with the rows of a ranking, sorted by rank
 
     static List read(const Element& answer);
     static void load(Kind kind, const Element& answer);

@@ -23,7 +23,7 @@ public:
             });
     }
 
-    /// Returns the group; empty if there is none.
+    /// Returns the rows of the group. The list is empty if the group doesn't exist.
     List of(int group) const
     {
         const auto rows = groups_.find(group);

@@ -8,15 +8,15 @@
 /// A row in a ranking or in a list of opponents. In guild rankings, it describes a guild.
 struct BattlePlayer : Bean<BattlePlayer> {
     int id = 0;
-    int leader = 0, power = 0; ///< model id of the squad's first hero; strength of the squad
+    int leader = 0, power = 0; ///< `leader`: model id of the squad's first hero, `power`: strength of the squad
     std::string name;
     int level = 0;
     std::string guild_name;
     int idx = 0; ///< an opponent's tier: 1 high, 2 middle, 3 low
     int rank = 0;
     std::int64_t ladder = 0; ///< the score that the list is sorted by
-    /// A score with a fraction. In the ranking of heroes, it contains two counts: the player's heroes with six and with
-    /// five stars.
+    /// The score of rankings that allow fractions. In the ranking of heroes, this number combines two counts: heroes
+    /// with six stars and heroes with five stars.
     double hero_ladder = 0;
 
     static constexpr auto nodes =

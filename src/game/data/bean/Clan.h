@@ -50,9 +50,9 @@ struct BufModel : Bean<BufModel> {
 
 /// The player's state in the clan war.
 struct ClanWarEntry : Bean<ClanWarEntry> {
-    enum State { Open = 1 }; ///< the player can enter the war in this state only
+    enum State { Open = 1 }; ///< value of `player_state` if the player can enter the war
     int player_state = 0;
-    std::string clan1, clan2, clan3; ///< the clans of the player's match; empty if there is none
+    std::string clan1, clan2, clan3; ///< the clans in the player's war; empty if the player has no war
 
     static constexpr auto nodes =
         fields<&ClanWarEntry::player_state, &ClanWarEntry::clan1, &ClanWarEntry::clan2, &ClanWarEntry::clan3>();

@@ -9,7 +9,7 @@
 
 /// The schedule of a conquest.
 struct ConquestSchedule {
-    int next_remain = 0; ///< seconds until the next conquest; -1: one is running, -10: its rewards can be claimed
+    int next_remain = 0; ///< seconds until the next conquest; -1 while one is running, -10 while rewards can be claimed
     double next_start = 0, next_end = 0;
     std::string day_name, day_start, day_end;
     int ing_remain = 0; ///< seconds until the running conquest ends

@@ -19,7 +19,7 @@ struct DungeonModel : Bean<DungeonModel> {
                &DungeonModel::detail, &DungeonModel::gold, &DungeonModel::exp, &DungeonModel::medal,
                &DungeonModel::reward, &DungeonModel::mob_id, &DungeonModel::mob_power>();
 
-    // Only for `DungeonScroll`, which adds a mark before the first floor and after the last
+    // Set by `DungeonScroll` only. `start` and `end` are for two cards without a floor, at the ends of the list
     int x = 0;
     bool start = false, end = false;
 };

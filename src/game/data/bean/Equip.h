@@ -28,13 +28,13 @@ struct Equip : Bean<Equip>, RewardObject {
                &Equip::enhance_exp_next, &Equip::org_level, &Equip::sell_cost, &Equip::org_enhance_level,
                &Equip::imbue_id, &Equip::imbue_value, &Equip::imbue_effect>();
 
-    int count = 0; ///< only for display in a reward
+    int count = 0; ///< number of pieces in a reward that was read from a code
 
     Equip() { level = 1; }
     std::pair<int, int> which() const override { return {equip_id, id}; }
     std::shared_ptr<const EquipModel> model() const;
 
-    /// Returns a stat as it would be with `more` additional levels.
+    /// Return the stat that the piece would have with `more` additional levels.
     int atk_by_level(int more) const;
     int speed_by_level(int more) const;
     int range_by_level(int more) const;

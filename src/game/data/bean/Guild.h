@@ -71,7 +71,8 @@ struct GuildMember : Bean<GuildMember> {
                &GuildMember::recv_state, &GuildMember::gift_remain, &GuildMember::last_login_at,
                &GuildMember::join_at>();
 
-    /// Count down to the player's next gift point, and to the time when this member can get another gift.
+    /// `gift_remain_updater` counts down to the player's next gift point. `remain_updater` counts down to the time when
+    /// this member can get another gift.
     RemainTimer gift_remain_updater, remain_updater;
 
     GuildMember();

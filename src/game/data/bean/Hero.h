@@ -16,7 +16,7 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
 
     int hero_id = 0; ///< id of the model
     int level = 0, exp = 0, enhance = 0;
-    int org_enhance = 0;              ///< `enhance` before the action that brought this record
+    int org_enhance = 0;              ///< `enhance` before the action whose answer contained this record
     int train_type = NoTraining;      ///< the current training
     int train_remain = 0;             ///< seconds, counted down by `HeroTrainManager`
     int sub_type1 = 0, sub_type2 = 0; ///< upgrade steps of the tower lines A and B
@@ -41,14 +41,14 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
 /// The heroes on offer at the temple, its counters, and the resting time of the trainers.
 struct PlayerHero : Bean<PlayerHero> {
     int recruit_count = 0, pupup_remain = 0, trainup_remain = 0;
-    int friend_count = 0, rare_count = 0; ///< summons towards the next guaranteed reward
+    int friend_count = 0, rare_count = 0; ///< number of summons counted towards the next summoning reward
     int friend_recruit_count = 0;
 
     static constexpr auto nodes =
         fields<&PlayerHero::recruit_count, &PlayerHero::pupup_remain, &PlayerHero::trainup_remain,
                &PlayerHero::friend_count, &PlayerHero::rare_count, &PlayerHero::friend_recruit_count>();
 
-    /// Trainers accept another training if their remaining resting time is no longer than this, in seconds.
+    /// The longest resting time in seconds with which trainers still accept another training.
     static constexpr int rest_allowed = 1800;
 
     std::array<int, 6> pub{}; ///< the heroes on offer; 0 if none

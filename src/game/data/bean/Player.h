@@ -12,9 +12,9 @@ struct Player : Bean<Player> {
     int level = 0;
     int cash = 0; ///< bought with real money
     int exp = 0;
-    int next_exp = 0, prev_exp = 0; ///< total experience at the start of the next level, and of the current one
+    int next_exp = 0, prev_exp = 0; ///< total experience at which the next level and the current level begin
     int gold = 0;
-    int org_gold = 0; ///< gold before the action that brought this record
+    int org_gold = 0; ///< `gold` before the action whose answer contained this record
     int medal = 0;
     int vip = 0;
     int last_section = 0;   ///< the last section that the player has reached
@@ -37,7 +37,7 @@ struct Player : Bean<Player> {
     int enable_vip_daily_reward = 0, vip_exp = 0;
     int tutorial = 0; ///< above 0 once the tutorial is finished
     int count_hero = 0, count_train = 0;
-    int org_level = 0;      ///< level before the action that brought this record
+    int org_level = 0;      ///< `level` before the action whose answer contained this record
     std::string attendance; ///< year, month and number of days attended: "2026124" means 4 days in December 2026
     double hero_ladder = 0;
     int can_attendance = 0, fast_attack = 0, daily_remain = 0;
@@ -88,9 +88,9 @@ struct Player : Bean<Player> {
     void updatePlayerRank(const Element& answer);
 };
 
-/// The tax of the town: how often it was collected, and how often it can be.
+/// The tax of the town: how often the player has collected it, and how often that is allowed.
 struct PlayerTax : Bean<PlayerTax> {
-    int base_tax_gold = 0; ///< usual amount of silver; a larger one is shown as a great success
+    int base_tax_gold = 0; ///< usual amount of silver; screens celebrate a larger amount as a great success
     int rare_use = 0, rare_max = 0, rare_item_cnt = 0;
     int normal_use = 0, normal_max = 0, normal_remain = 0;
     double special_start_date = 0, special_end_date = 0;

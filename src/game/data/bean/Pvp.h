@@ -13,7 +13,7 @@ struct Item;
 struct BattleLog : Bean<BattleLog> {
     int id = 0, direction = 0;
     std::string player_name, player_guild, target_name, target_guild;
-    int result = 0; ///< 1 if won
+    int result = 0; ///< 1 if the player has won
     int point = 0;
     double battle_at = 0;
 

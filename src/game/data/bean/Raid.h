@@ -23,13 +23,13 @@ struct RaidLog : Bean<RaidLog> {
 /// The boss raid: its schedule, its boss, its rankings. Answers update the existing object, so that screens can watch
 /// its countdowns.
 struct Raid {
-    using Ranking = std::map<int, std::shared_ptr<BattlePlayer>>; ///< the first five by rank
+    using Ranking = std::map<int, std::shared_ptr<BattlePlayer>>; ///< the best five players or guilds, by rank
 
     int id = 0;                           ///< 0 if there is no raid
-    std::string raid_rank_view, result;   ///< `result`: one digit for each day of the raid
+    std::string raid_rank_view, result;   ///< `result`: one digit for each day of the raid, 1 if won, 9 if lost
     std::string occur_days;               ///< days of the month, separated by commas
     std::map<int, int> day_map;           ///< place of each day in `occur_days`, starting with 1
-    int last_day = 0, month = 0, seq = 0; ///< `month` starts with 0
+    int last_day = 0, month = 0, seq = 0; ///< `month`: 0 is January
     int answers = 0;                      ///< number of answers that contained the raid
 
     std::string event_type; ///< "none", "boss", "boss_end", "reward"; empty until the first answer
@@ -68,9 +68,9 @@ private:
 /// The player's part in the raid.
 struct PlayerRaid : Bean<PlayerRaid> {
     int rp = 0, max_rp = 0, rp_medal_cost = 0;
-    std::int64_t point = 0, point_one = 0; ///< damage of the month and of the day
+    std::int64_t point = 0, point_one = 0; ///< the player's damage: `point` in the month, `point_one` on the day
     int rank = 0, rank_one = 0;
-    int reward = 0, reward_one = 0; ///< above 0 if they can be claimed
+    int reward = 0, reward_one = 0; ///< above 0 if the monthly or the daily reward can be claimed
     int rp_update_remain = 0, delayup_remain = 0;
 
     static constexpr auto nodes =

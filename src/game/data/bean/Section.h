@@ -11,7 +11,8 @@ struct SectionModel;
 /// The player's progress in a section of the map, and the towers in it.
 struct Section : Bean<Section> {
     int section_id = 0;
-    /// Number of the last star reward taken: 1 or 2 for the normal stages, 3 or 4 for the elite stages; 0 if none.
+    /// Numbers of the last star rewards that the player has taken, or 0. `get_reward` is 1 or 2, for the normal stages.
+    /// `get_reward2` is 3 or 4, for the elite stages.
     int get_reward = 0, get_reward2 = 0;
     std::string stage_reward;                                           ///< one digit for each stage: its stars
     int h1 = 0, h2 = 0, h3 = 0, h4 = 0, h5 = 0, h6 = 0, h7 = 0, h8 = 0; ///< heroes on the tower places; 0 if free
@@ -25,15 +26,15 @@ struct Section : Bean<Section> {
 
     static constexpr int places = 8;
 
-    std::array<int, places> types{}; ///< tower line of each place: 1 A, 2 B
+    std::array<int, places> types{}; ///< kind of the tower on each place: 1 for tower line A, 2 for tower line B
 
     void setData(const Element& section);
     std::shared_ptr<const SectionModel> model() const;
     std::array<int, places> heroes() const { return {h1, h2, h3, h4, h5, h6, h7, h8}; }
-    int stars(int stage) const; ///< stages start with 1
+    int stars(int stage) const; ///< `stage` starts with 1
 
     int getLastStageIdx() const; ///< number of cleared stages before the first uncleared one
-    int chkAbleElite() const;    ///< stars of the first ten stages
+    int chkAbleElite() const;    ///< number of stars in the normal stages
     int getCurStar() const;
     int lastAhIdx() const; ///< the highest advanced stage that is open
     int GetValidTowerCount() const;

@@ -4,7 +4,7 @@
 
 #include "lib/Bean.h"
 
-/// A game server of the login server's list.
+/// A game server in the login server's list.
 struct Server : Bean<Server> {
     int id = 0;
     int state = 0;       ///< 1 while the server accepts logins
@@ -12,7 +12,7 @@ struct Server : Bean<Server> {
     int seq = 0;
     std::string name, url;
     std::string status_str;
-    int status_code = 0; ///< colour of the status
+    int status_code = 0; ///< number of the colour in which `status_str` is shown
     std::string extra_str;
     int ssl = 0;
 

@@ -8,11 +8,13 @@ class ConstDefence3 {
 public:
     static StoredElement TOWER_MODEL_XML, SHOT_MODEL_XML, BULLET_MODEL_XML, SKILL_MODEL_XML, ENEMY_MODEL_XML;
 
-    static const StoredElement TUTORIAL_MAP, TUTORIAL_SPAWN,
-        TUTORIAL_HERO; ///< the first battle of every new player
+    // The first battle of every new player
+    static const StoredElement TUTORIAL_MAP, TUTORIAL_SPAWN, TUTORIAL_HERO;
     static const StoredElement TUTORIAL_SCENARIO;
+
+    // The campaign's first five battles
     static const StoredElement TUTORIAL_SCENARIO2, TUTORIAL_SCENARIO3, TUTORIAL_SCENARIO4, TUTORIAL_SCENARIO5,
-        TUTORIAL_SCENARIO6; ///< for the campaign's first five battles
+        TUTORIAL_SCENARIO6;
 
     static void initTower(const Element& answer);
     static void initShot(const Element& answer);

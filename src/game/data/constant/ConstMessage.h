@@ -10,14 +10,14 @@ struct GuideStep {
     enum Towards { Down = 0, Left = 90, Up = 180, UpRight = 225, Right = 270 };
 
     struct Hint {
-        std::string part; ///< name of a part of the screen, at any depth
+        std::string part; ///< name of the control to point at; it can be nested at any depth
         Towards towards;
         std::string message;
 
         std::string text() const; ///< translated
     };
 
-    /// The part of the game's state that shows how many of the hints the player has already followed.
+    /// Selects the variable that shows how many of the hints the player has already followed.
     enum State {
         Nothing,
         PlacingTower,
@@ -42,6 +42,6 @@ public:
     static const std::vector<std::string>& codes();
     static std::string keyOf(const std::string& code);
 
-    static const std::map<std::string, std::vector<GuideStep>> DATA; ///< by `TutorialLogic::type`
+    static const std::map<std::string, std::vector<GuideStep>> DATA; ///< steps by lesson, see `TutorialLogic::type`
     static const GuideStep WAY_BACK; ///< sends the player back from pages that aren't part of the lesson
 };

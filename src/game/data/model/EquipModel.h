@@ -42,7 +42,7 @@ struct EquipModel : Bean<EquipModel> {
     int chkOnlyMaterial() const; ///< 1 if the equipment has no stats
 };
 
-/// The costs of a level, which depend on the grade.
+/// The costs of an equipment level. They depend on the equipment's grade.
 struct EquipLevelNumModel : Bean<EquipLevelNumModel> {
     int grade = 0, level = 0, next_exp = 0, upgrade_cost = 0, sell_cost = 0, imbue_cost = 0;
 

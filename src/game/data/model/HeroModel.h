@@ -30,7 +30,8 @@ struct HeroModel : Bean<HeroModel> {
         std::string name, image, desc;
     };
 
-    /// Heroes that a rebirth consumes: the id of a model, or -grade for any hero of the grade.
+    /// The heroes that a rebirth consumes. A positive number is the id of a certain hero. A negative number allows any
+    /// hero of a grade: -3 is any hero of grade 3.
     std::vector<int> rebirth_material;
 
     std::array<Skill, 3> skills;
@@ -51,7 +52,7 @@ struct HeroModel : Bean<HeroModel> {
 /// A step of a tower line of one hero type.
 struct HeroUpgradeModel : Bean<HeroUpgradeModel> {
     std::string name, hero_type;
-    int sub_type = 0; ///< 1: line A, else B
+    int sub_type = 0; ///< 1 for tower line A, otherwise line B
     int class_level = 0, next_level = 0, req_level = 0, req_medal = 0;
     double atk = 0, speed = 0, range = 0;
     std::string display_stat, display_talent;
