@@ -1,6 +1,6 @@
 #pragma once
 
-/// Connects the app's events, such as the back key, to the device bridge.
+/// Passes the app's events, such as the back key, on to the game through `InterDevice`.
 class Device {
 public:
     static void init();

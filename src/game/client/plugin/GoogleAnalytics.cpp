@@ -14,7 +14,7 @@ const std::map<std::string, double> prices = {{"premium1", 4.3},   {"premium2", 
                                               {"cash1050", 8.6},   {"cash3240", 25.7},  {"cash5600", 42.8},
                                               {"cash12000", 85.6}, {"cash22500", 154.1}};
 
-std::map<std::string, Hit> products; ///< by store code
+std::map<std::string, Hit> products; ///< purchase data for the analytics, by the product's code in the store
 
 std::string priceOf(const std::string& key)
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Connects the phone's game services to the device bridge: sign-in and achievements. Without such services, a sign-in
-/// fails at once.
+/// Connects the phone's game services to `InterDevice`: sign-in and achievements. On a device without game services,
+/// each sign-in fails at once.
 struct GooglePlayGames {
     static void init();
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-using Texts = InterDevice::Texts;             ///< a status and two values
+using Texts = InterDevice::Texts;             ///< the platform's answer: a status and two values
 using Answered = void (*)(const Texts& told); ///< null if the game expects no answer
 
 void ask(const std::string& question, Answered answered)

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Connects the messenger and the streaming platform to the device bridge. Sends their calls to
-/// `Setting::PLATFORM_URL`. If a platform can't be reached, the game gets an error as the answer.
+/// Connects the messenger and the streaming platform to `InterDevice`. Sends the game's requests for both platforms to
+/// `Setting::PLATFORM_URL`. If a platform can't be reached, the game gets the answer "error".
 struct Platforms {
     static void init();
 };
