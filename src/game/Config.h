@@ -9,7 +9,8 @@ struct Config {
     // Positions while the on-screen keyboard is open
     static constexpr double Y_POS_INPUT_TEXT_0 = 50;  ///< distance by which the nickname page moves up
     static constexpr double Y_POS_INPUT_TEXT_1 = 180; ///< height to which other screens move their input field
-    static constexpr double MINIMAP_DISTANCE = 1186;  ///< distance of the first and the last floor on the minimap
+
+    static constexpr double MINIMAP_DISTANCE = 1186; ///< distance between the first and the last floor on the minimap
 
     // Scrolling, sliding, notices
     static constexpr double SCROLL_SENSITIVITY = 40; ///< a drag is a tap if its squared length is below this
@@ -23,7 +24,8 @@ struct Config {
                          ATTACKOPTION_ADV_DEFENCE = 3;
     static constexpr int MAX_STAGE_COUNT = 20; ///< stages of a section
 
-    // Potions that replace missing points, and how many a battle of the campaign costs
+    // Potions that replace missing points. `USE_ATTACK_POTION` and `USE_ATTACK_POTION_AH` are the numbers of potions
+    // for a normal and for an advanced battle of the campaign
     static constexpr const char* AP_POTION_KEY = "ApPotion";
     static constexpr const char* BP_POTION_KEY = "BpPotion";
     static constexpr const char* RP_POTION_KEY = "RpPotion";
@@ -36,7 +38,7 @@ struct Config {
     static constexpr const char* PROTECT_EQUIP_ENCHAN_ITEM_KEY = "ProtectEquipUpgrade";
     static constexpr const char* TRAIN_INSTANT_ITEM_KEY = "TrainInstant";
     static constexpr const char* SPECIAL_TRAIN_TICKET_ITEM_KEY = "SpecialTrain";
-    static constexpr const char *RECRUIT1_ITEM_KEY = "Recruit1", *RECRUIT3_ITEM_KEY = "Recruit3"; ///< for summons
+    static constexpr const char *RECRUIT1_ITEM_KEY = "Recruit1", *RECRUIT3_ITEM_KEY = "Recruit3"; ///< summoning scrolls
     static constexpr const char* RARE_TAX_ITEM_KEY = "RareTax";
     static constexpr const char* MAIN_FRAME_ALARM_KEY = "test"; ///< selects the messages that the town requests
     static constexpr const char* PREMIUM_KEY = "premium1";

@@ -7,7 +7,7 @@ struct ClientProperty;
 /// The game's root on the stage: the parent of every layer of the screen manager.
 class GameMain : public Container {
 public:
-    /// Wires the client and opens the title page. Called once.
+    /// Sets up the client and opens the title page. Called once.
     void init(const ClientProperty& property);
 
     void onBackButton();

@@ -23,7 +23,7 @@ enum class RewardFor {
     RaidEnd = 11,
     Event = 13,
     Conquest = 20,
-    Draw, ///< is shown coming out of a chest
+    Draw, ///< from a draw: an effect shows the reward coming out of a chest
 };
 
 /// The interface through which actions, stores and the network reach the player without knowing any screen. The display
@@ -33,10 +33,10 @@ public:
     static inline Ui* instance = nullptr;
 
     // Messages
-    virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< in a popup that the player must close
+    virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< shows a popup that the player must close
     virtual void tell(const std::string& message, const CReward& won, Then<> closed = {}) = 0;
     virtual void ask(const std::string& question, Then<> agreed) = 0;
-    /// In a popup about the streaming platform's currency.
+    /// Shows the message in a popup about the streaming platform's currency.
     virtual void tellVelloc(const std::string& message, Then<> closed = {}) = 0;
     virtual void toast(const std::string& message) = 0;
     virtual void speak(int hero_id, const std::vector<std::string>& words, Then<> heard = {}) = 0;
@@ -57,7 +57,7 @@ public:
     virtual void askForRetry(const std::string& message, Then<> retry) = 0; ///< shows the retry popup
     virtual bool waitsForRetry() = 0;                                       ///< whether the retry popup is open
     virtual void leaveGame(const std::string& message, Then<> left) = 0; ///< shows the message, then the title screen
-    virtual void addLoading() = 0; ///< shows the loading cover until `removeLoading()` has been called as often
+    virtual void addLoading() = 0; ///< shows the loading cover; each call needs a later call of `removeLoading()`
     virtual void removeLoading() = 0;
 
     virtual void setLesson(const std::string& type, bool has_begun) = 0; ///< sets the tutorial's lesson
