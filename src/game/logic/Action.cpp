@@ -117,8 +117,8 @@ Action& Action::whenAnswered(std::function<void()> answered)
     return *this;
 }
 
-/// Whether an identical request waits for its answer or for a retry. Until then, something else owns the request: the
-/// queue, the retry popup or the timer of the next retry. So a weak pointer is enough here.
+/// Returns whether an identical request is still unanswered. If not, remembers this request for the next call. A weak
+/// pointer is enough, because the queue, the retry popup or the retry timer owns each unanswered request.
 bool Action::isAsked() const
 {
     static std::map<std::string, std::weak_ptr<Request>> asked;

@@ -26,7 +26,8 @@ public:
     Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
     Action& with(const std::string& name, int value) { return with(name, std::to_string(value)); }
     Action& with(const std::string& name, const std::vector<int>& values); ///< adds one parameter per value
-    Action& with(const std::string& name, const PaidItems& items); ///< adds the count, and the price if there are any
+    /// Adds the number of items, and their price unless the number is 0.
+    Action& with(const std::string& name, const PaidItems& items);
 
     /// Sends the price that the player has seen. If the price has risen, the server refuses and the client reloads all
     /// prices.

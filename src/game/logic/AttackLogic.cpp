@@ -28,7 +28,8 @@
 namespace {
 
 constexpr int all_stars = 3;
-constexpr const char* cards_pending = "<cards/>"; ///< stored until the answer with the cards arrives
+/// Stored in place of the cards until the answer with the cards arrives.
+constexpr const char* cards_pending = "<cards/>";
 
 /// What the player had before a request. The difference shows what the request has brought.
 class Purse {
@@ -168,7 +169,7 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
         .send([battle, begun = std::move(begun)](const Answer& answer) {
             Battle begins = battle;
             begins.did = answer.text("did");
-            // `Action` does this only for requests that name a quest.
+            // `Action` updates the quests only for requests that name a quest.
             if (battle.kind == Battle::Advanced) QuestData::progressUpdate(answer);
             // The answer's list of heroes describes the towers in this battle, not the heroes that the player owns.
             GameData::update(answer, {.only = {"event_player", "item", "player"}});
@@ -194,8 +195,9 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
-    // If the answer is lost, the rewards of a victory prove that the server has the report. A refund of the battle's
-    // price doesn't. A defeat brings no rewards, so only a refusal of the second report is a proof.
+    // If the answer is lost, the client has to find out whether the server has the report. After a victory, new rewards
+    // prove it, but not a refund of the battle's price. A defeat brings no rewards: the client sends the report again,
+    // and a refusal proves that the server already had it.
     report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard, &Belongings::haveWonSince) : Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
         .send([=, before = Purse(battle)](const Answer& answer) {
@@ -207,7 +209,8 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
             result.has_cards = !AttackData::card_reward.empty();
             if (const auto first = AttackData::card_reward.find(1);
                 first != AttackData::card_reward.end() && first->second->reward)
-                result.reward = gains.reward->without(*first->second->reward); // shown when the card is turned over
+                // The first card's reward is shown when the player turns the card over.
+                result.reward = gains.reward->without(*first->second->reward);
             end(result, gains);
         });
 }

@@ -26,11 +26,11 @@ constexpr std::size_t MAX_LOG_LIST = 33; ///< lines that a channel keeps
 
 /// A channel contains the lines of one room. The room changes with the player's guild, clan or conquest.
 struct Channel {
-    const char *tab, *type; ///< `type` is its number for the server; the public channel has none
+    const char *tab, *type; ///< `type` is the channel's number on the server; empty for the public channel
     const char* list;       ///< the element of an answer that contains the channel's lines
     const char* name;
     int (*room)();              ///< returns the player's current room; 0 for none
-    int last_room = 0;          ///< the room of `lines`
+    int last_room = 0;          ///< the room to which `lines` belong
     std::int64_t last_log = -1; ///< the newest line's id
     std::deque<ChatLog> lines = {};
 };

@@ -18,12 +18,13 @@ public:
     static inline Updater chat_updater;            ///< called after new lines or a new notice
 
     static void startChat();
-    /// Sends a line, unless it contains a forbidden word. If the line isn't sent or can't be delivered, the channel
-    /// says so and `lost` is called.
+    /// Sends a line, unless it contains a forbidden word. If the line isn't sent or can't be delivered, a message
+    /// appears in the channel and `lost` is called.
     static void chat(const std::string& text, const std::string& tab, std::function<void()> lost);
     static void ins_repeat_error(const std::string& tab); ///< tells the player that they write too often
 
-    static std::vector<std::string> getLogList(const std::string& tab, std::size_t count); ///< last lines, as markup
+    /// Returns the last lines, as markup.
+    static std::vector<std::string> getLogList(const std::string& tab, std::size_t count);
 
 private:
     static void poll();

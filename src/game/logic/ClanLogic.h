@@ -8,7 +8,8 @@
 class ClanLogic {
 public:
     static std::vector<std::shared_ptr<ClanBoard>> board_list; ///< the newest post first
-    static RankingData::List clan_rank_list; ///< `level` is the number of members, `guild_name` the picture's address
+    /// The ranking of clans. In its rows, `level` is the number of members and `guild_name` the address of the picture.
+    static RankingData::List clan_rank_list;
 
     static void reqClanInfoOnly();
     static void reqClanInfo(Then<> loaded);     ///< loads the clan; `loaded` is called only for members of a guild

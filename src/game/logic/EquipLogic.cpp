@@ -24,7 +24,8 @@ int evolutionOf(int equip_id)
     return piece ? piece->enhance_level : 0;
 }
 
-/// Whether the server has ended the forge's cool-down. The answer contains the hourglasses then, because one was used.
+/// Returns whether the server has ended the forge's cool-down. An hourglass was used up then, so the answer contains
+/// the player's hourglasses.
 bool hasRested(const Answer& answer)
 {
     for (const Answer& row : answer.child("item_list").children("item"))

@@ -17,7 +17,8 @@ namespace {
 std::map<int, CReward> prizes; ///< by kind of draw
 const ServerScoped of_server(prizes);
 
-/// Returns the key of a kind's star, such as "Gacha1". The server's value "ValueGacha1" contains its prizes.
+/// Returns the key of the star that a kind of draw costs, such as "Gacha1". The server's value "ValueGacha1" contains
+/// the prizes of this kind.
 std::string keyOf(int kind)
 {
     return "Gacha" + std::to_string(kind);

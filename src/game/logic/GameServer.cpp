@@ -96,7 +96,7 @@ std::weak_ptr<XmlQueueLoader> tables_to_come;
 std::string min_version, update_link;
 std::string ostrel_id, ostrel_name;
 
-/// The player's login data from a platform; empty without one.
+/// The player's login data from a platform; empty if the player uses no platform.
 struct Identity {
     std::string platform, user;
 } identity;
@@ -262,7 +262,7 @@ void loginOstrel(const GameServer::Callback& callback, const std::string& user)
 
 void GameServer::deviceLogin(Callback callback)
 {
-    forgetPlayer(); // a refused login leaves data, too
+    forgetPlayer(); // a previous login may have left data, even if it was refused
 
     constexpr int branches = 3; // the device, the tables, the modules
     const auto loading_counter = std::make_shared<RemainCounter>(std::move(callback));
@@ -409,7 +409,8 @@ void GameServer::registerName(const std::string& name, Callback registered)
         if (Setting::IS_OSTREL && (!Setting::IS_IOS || chkOstrelGuest())) PlayerLogic::reqVellNew();
         LoginServer::report();
     };
-    // If the first answer was lost and the request was sent again, a refusal can mean that the player has the name.
+    // If the first answer was lost and the request was sent again, a refusal can mean that the player already has the
+    // name.
     Action("auth/doRegister").with("name", name).whenRefused(go_on).send([go_on](const Answer& answer) {
         GameData::updatePlayer(answer);
         go_on();

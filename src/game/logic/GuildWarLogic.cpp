@@ -55,8 +55,8 @@ void act(const std::string& page, const Parameters& parameters, Loaded loaded)
     ask(page, parameters, std::move(loaded), Request::Kind::Acts);
 }
 
-/// Loads the current war. If the answer is lost, the lobby opens all the same and asks again soon: the war may begin
-/// meanwhile.
+/// Loads the current war. If the answer is lost, the lobby opens anyway and is soon reloaded, because the war may begin
+/// in the meantime.
 template <class War>
 void requestWar(War& war, const Then<>& then = {})
 {
@@ -82,7 +82,7 @@ bool isMatched(const Gcq3Main& war)
     return war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
 }
 
-/// Logs in at the conquest server. Calls `entered` after all that the lobby shows is loaded.
+/// Logs in at the conquest server. Calls `entered` after the data of the lobby is loaded.
 template <class War>
 void enter(War& war, const char* detail, const Then<>& entered)
 {

@@ -50,7 +50,7 @@ void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<
 {
     const auto loaded = [hero_id, reborn = std::move(reborn)](const Answer& answer) {
         const bool has_fought = GameData::player_pvp && GameData::player_pvp->chkEquip(hero_id);
-        GameData::update(answer, {.removes = {"hero_list"}}); // the heroes that were used up
+        GameData::update(answer, {.removes = {"hero_list"}}); // `hero_list` contains the heroes that were used up
         if (has_fought) GameServer::renewGame();              // the answer doesn't contain the changed squad
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id"))) reborn(hero);
     };

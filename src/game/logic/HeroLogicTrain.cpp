@@ -95,7 +95,7 @@ void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
     });
 }
 
-/// One training of an automatic series. If the trainers need a rest, the server uses an hourglass.
+/// Trains a hero once, as one step of an automatic series. If the trainers need a rest, the server uses an hourglass.
 void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, Then<> refused)
 {
     instant("hero/train/doTrainInstantAuto", hero_id, {})

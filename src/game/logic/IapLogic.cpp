@@ -109,7 +109,8 @@ void showThanks()
     next.is_velloc ? ui().tellVelloc(next.words, read) : ui().tell(next.words, read);
 }
 
-/// Announces a purchase. The streaming platform's edition shows popups, one after another, instead of the treasurer.
+/// Announces a purchase. In the streaming platform's edition, popups show the messages one after another. In the other
+/// editions, the treasurer speaks.
 void thank(const Thanks& more)
 {
     thanks.push_back(more);
@@ -153,15 +154,17 @@ void tellVelloc(int velloc)
         thank({.words = L::g("UI_IAP_LOGIC_TEXT_VELLOC", velloc), .is_velloc = true});
 }
 
-/// Returns the product that an answer is about. If the answer doesn't name it by its code, assumes the last purchase.
+/// Returns the product that an answer is about. If the answer doesn't contain the product's code, assumes the last
+/// purchase.
 IapLogic::Product productOf(const Answer& answer)
 {
     const auto named = IapLogic::iap_code_map.find(answer.text("data"));
     return named == IapLogic::iap_code_map.end() ? curr_iap : named->second;
 }
 
-/// Stores the answer to a credited purchase and announces what it has brought. Another answer may have brought the gold
-/// already, so the amount is the difference to `before`. Gifts and Velloc are announced once per receipt.
+/// Stores the answer to a credited purchase and announces what the purchase has brought. `before` is the player's gold
+/// before the purchase. The difference is announced, because another answer may have brought the gold already. Gifts
+/// and Velloc are announced once per receipt.
 void applyPurchase(const IapLogic::Product& product, bool is_of_this_run, const Answer& answer, int before)
 {
     GameData::update(answer);
@@ -202,7 +205,7 @@ void credited(const Answer& answer, int before)
         keepUntold();
     };
     if (answer.child("player")) return apply(answer);
-    // After a refusal, the next start tells the player.
+    // If this question is refused, the purchase is announced at the next start.
     Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply);
 }
 
@@ -354,7 +357,8 @@ void IapLogic::checkConsume()
     askForUncredited();
 }
 
-/// The device's own store asks the player for confirmation. For the store at `STORE_URL`, the client has to ask.
+/// Asks the player for confirmation only if the game uses the store at `STORE_URL`. The device's own store asks by
+/// itself.
 void IapLogic::buy(const Product& product, Then<> agreed)
 {
     const auto goOn = [product, agreed] {

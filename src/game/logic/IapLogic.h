@@ -17,14 +17,15 @@ public:
 
     static constexpr int currency_pack = 1, gift_pack = 4; ///< values of `Iap::type`
 
-    static std::map<std::string, Product> iap_map, iap_code_map; ///< by the game's key, by the store's code
-    static std::vector<Product> iap_cash_list;                   ///< products in the shop's list
+    /// The products: `iap_map` by the game's key, `iap_code_map` by the store's code.
+    static std::map<std::string, Product> iap_map, iap_code_map;
+    static std::vector<Product> iap_cash_list; ///< products in the shop's list
 
     static Updater premium_bought; ///< called after a premium pack was bought
 
     static void setIapXml(const Element& answer);
     static void askPrices();                                     ///< reloads the store's prices
-    static std::string priceOf(const Iap& product);              ///< formatted by the store, if its price is known
+    static std::string priceOf(const Iap& product);              ///< returns the price as text, from the store if known
     static void checkConsume();                                  ///< credits purchases that were interrupted
     static void buy(const Product& product, Then<> agreed = {}); ///< asks for confirmation if the store doesn't
     static void purchase(const Product& product);

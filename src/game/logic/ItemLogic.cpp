@@ -68,7 +68,7 @@ void ItemLogic::buy(int item_id, int count, int price)
         .send(bought);
 }
 
-/// Also reloads the player's points, because battles without enough points cost gold.
+/// Reloads prices, and also the player's points: a battle without enough points costs gold.
 void ItemLogic::renewPrices()
 {
     PlayerLogic::reqPlayerInfo();

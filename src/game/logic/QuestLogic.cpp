@@ -15,7 +15,7 @@ QuestLogic::Dialog QuestLogic::pop_list;
 
 namespace {
 
-std::vector<Element> extra_script; ///< lines of the last answer with a script; every later queue begins with them
+std::vector<Element> extra_script; ///< the last dialogue lines from an answer; each new queue begins with them
 std::pair<int, int> refused_step;
 const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_step);
 
@@ -47,7 +47,8 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
     return L::g("UI_QUEST_LOGIC_TEXT_MSG_GET", text);
 }
 
-/// Reloads the quests after a refusal. The client's quests may be outdated, and the guide would wait forever.
+/// Reloads the quests some time after a refusal, because the client's quests may be outdated. Otherwise the guide could
+/// wait forever.
 void askAnew()
 {
     constexpr double pause = 2000;
@@ -133,7 +134,7 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
         readScript(answer);
         const Gains gains = GameData::update(answer, {.checks_quests = false});
         const auto rewards = gains.all();
-        // Update the quests only after the reward is stored: it may already fulfil their next steps.
+        // Update the quests only after the reward is stored, because the reward may already fulfil their next steps.
         QuestData::progressUpdate(answer);
         QuestData::progressUpdate(answer.child("new_quest_list"));
         QuestData::progressUpdate(answer.child("daily_quest_chk"));

@@ -10,11 +10,11 @@
 /// Policies for lost answers. The server may have carried out the action already and must not repeat it, so each policy
 /// decides in its own way whether to send it again. The player is asked first, and later actions wait for the retry.
 ///
-/// A server that supports idempotency keys never carries out an action twice: it repeats its lost answer. There, the
-/// client compares nothing and always sends the action again.
+/// A server that supports idempotency keys never carries out an action twice: it repeats its lost answer. With such a
+/// server, the client compares nothing and always sends the action again.
 namespace Retry {
 
-/// Called with what the player owned before the action. The current state has been loaded by then.
+/// Called with what the player owned before the action. `Belongings::now()` is up to date at that moment.
 using Done = std::function<void(const Belongings& owned_before)>;
 
 /// Compares what the player owns with what they owned before the action. Returns whether the action was carried out.

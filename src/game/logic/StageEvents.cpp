@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr int first_of_chapters[] = {1, 12, 23, 37, 51, 60}; ///< section ids; from 60 on, there are no chapters
+/// Id of each chapter's first section; sections from 60 on have no chapter.
+constexpr int first_of_chapters[] = {1, 12, 23, 37, 51, 60};
 constexpr int elite = 10;
 
 void tell(int section_id, int stage, const char* what)

@@ -25,7 +25,7 @@ public:
 
     using Days = std::vector<std::shared_ptr<const AttendanceModel>>;
 
-    /// Records the player's attendance of the day. `rewarded` is 0 if it was recorded before.
+    /// Records the player's attendance of the day. `rewarded` is 0 if the attendance was already recorded.
     static void doAttendance(Then<const Days&, int /* rewarded */> attended);
     static void doReqCouponList(Then<> loaded);
     static void doReqClanWarMsgList();
