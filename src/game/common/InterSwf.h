@@ -13,7 +13,8 @@ struct HeroModel;
 
 /// Connects loaded modules with the screens that host them, and provides text functions for modules.
 struct InterSwf {
-    static inline UpdaterOf<int, std::string> defence_result_updater; ///< stars, statistics for the server
+    /// Called with the stars and with statistics for the server.
+    static inline UpdaterOf<int, std::string> defence_result_updater;
     static inline Updater defence_restart_updater;
     static inline Updater battle_end_updater;
     static inline Updater inter_battle_pause; ///< pauses or resumes a replay

@@ -28,7 +28,7 @@ struct ViewProperty {
     bool always_open = false;      ///< can be opened at each step of the tutorial
     bool with_chat = false;        ///< shows the chat above this page
     bool is_dialog = false;        ///< a dialog page, on the tutorial layer above all others
-    bool is_toast = false;         ///< a popup above the stack that takes no taps
+    bool is_toast = false;         ///< a popup above all other popups and effects; taps go through it
     bool above_effects = false;    ///< a popup shown above effects, because an effect may wait until it is closed
     bool below_popups = false;     ///< an effect that waits for the server, shown below all popups
     int width = own, height = own; ///< the size with which a popup is centred; `own`: its measured size

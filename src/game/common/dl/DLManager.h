@@ -13,7 +13,8 @@ public:
 
     static void dl(Progress progress, std::function<void()> complete);
     static void loadSwf(const std::string& url, std::function<void()> complete);
-    static std::shared_ptr<DLItem> getItem(const std::string& url); ///< null if it isn't on the list
+    /// Returns null if the server's list doesn't contain the file.
+    static std::shared_ptr<DLItem> getItem(const std::string& url);
 
     /// Tells the player that the server can't be reached, or that a new version of the game is needed. Then quits.
     static void fail(const std::string& reason);

@@ -49,10 +49,10 @@ struct Request {
     bool is_covered = true; ///< whether the loading cover is shown until the answer arrives
     std::function<void(const Element& answer)> callback;
     IfLost if_lost;
-    std::string must_hold; ///< for this and for `is_usable`, see `Action::mustHold()`
-    bool (*is_usable)(const Element& answer) = nullptr;
-    bool is_required = false; ///< whether a refusal is treated as a lost answer
-    bool enters = false;      ///< whether the request is part of the login
+    std::string must_hold; ///< elements that the answer has to contain, see `Action::mustHold()`
+    bool (*is_usable)(const Element& answer) = nullptr; ///< checks the answer, see `Action::mustHold()`
+    bool is_required = false;                           ///< whether a refusal is treated as a lost answer
+    bool enters = false;                                ///< whether the request is part of the login
     bool has_entered = false; ///< whether it was sent again after a new login; another login wouldn't help
 
     bool acts() const { return kind == Kind::Acts; }
