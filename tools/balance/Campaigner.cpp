@@ -9,10 +9,11 @@ using namespace defence;
 
 namespace {
 
-constexpr int parts = 4; ///< parts of a place, with five battles each: beginners grow fast, even within a place
+/// Copies of the game per place: one for every five battles, because beginners grow fast.
+constexpr int parts = 4;
 
-/// Returns the game of a player who has just reached this battle. Players fight the first advanced battle of a place at
-/// the next place, and each further one four places later.
+/// Returns the game of a player who has just reached this battle. Assumes that players fight the first advanced battle
+/// of a place when they have reached the next place, and each further one four places later.
 World playerAt(const Record& stage, const Journey& journey)
 {
     constexpr int later = 4;

@@ -7,15 +7,16 @@
 #include "Stages.h"
 #include "Traveller.h"
 
-// Battles of the campaign, fought with the heroes that a player has at that point.
+// Finds battles of the campaign, and the heroes that a typical player has when reaching them.
 
-constexpr int event_places = 100; ///< event places have ids from this one on
-int lastPlace();                  ///< the id of the campaign's last place
+constexpr int event_places = 100; ///< the lowest id of a place that belongs to an event
+int lastPlace();                  ///< returns the id of the campaign's last place
 
-/// Copies of one player's game: one for each part of a place, made when the player reached it.
+/// Copies of one player's game. Each place has four parts with five battles, and a copy is made when the player reaches
+/// a part. The key is the id of the place times four, plus the part from 0 to 3.
 using Journey = std::map<int, World>;
 
-Journey travel(int last_place); ///< plays until the player has reached all parts of `last_place`, at most 90 days
+Journey travel(int last_place); ///< simulates a player until all parts of `last_place` are reached, at most 90 days
 const World& gameAt(const Journey& journey, double place);
 Records stagesOf(int section_id, int type, int from, int to);
 defence::Battle::Documents documentsOf(const Record& stage, const Journey& journey);
@@ -25,7 +26,8 @@ defence::Battle::Documents documentsOf(const Record& stage, const Journey& journ
 bool isPlayer(const std::string& name);
 const Traveller::Habits& habitsOf(const std::string& name);
 
-/// Prints the figures of one player, or of all if `name` is empty. Returns false if one is clearly outside its limits.
+/// Prints the results of one simulated player, or of all players if `name` is empty. Returns false if a result is
+/// clearly outside its limits.
 bool printPlayers(const std::string& name);
 
 void measureMonsters(const defence::Models& models, const Journey& journey);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::size_t first_lives = 4, most_lives = 16;
 
-/// A life in progress, and the file to which its process writes the result.
+/// A simulation in progress, and the file to which its process writes the result.
 struct Begun {
     std::size_t who, life;
     std::FILE* told = nullptr;
@@ -86,7 +86,8 @@ void live(std::vector<Lives>& all, const std::function<bool(const Lives&)>& tell
     const std::size_t cores = std::max(1u, std::thread::hardware_concurrency());
     std::deque<Begun> waiting;
     std::map<pid_t, Begun> living;
-    std::vector<std::size_t> unlived(all.size()); ///< lives that are missing in the current round, by player
+    /// For each player, the number of unfinished simulations in the current round.
+    std::vector<std::size_t> unlived(all.size());
 
     const auto beginRound = [&](std::size_t who) {
         std::vector<Life>& lived = all[who].lived;

@@ -13,7 +13,8 @@ constexpr std::size_t told_days[] = {1, 7, 30, 60};
 
 /// What a player owns at the end of a day, and their next wish.
 struct DaySummary {
-    static constexpr int fields = 9; ///< the day, level, place, silver, gold, medals, hourglasses, potions, books
+    /// Number of values in `has`: the day, level, place, silver, gold, medals, hourglasses, potions, books.
+    static constexpr int fields = 9;
     std::array<double, fields> has{};
     char wish[64] = "";
 
@@ -24,11 +25,11 @@ struct DaySummary {
 /// A life: one simulated run of a player, up to 60 days.
 struct Life {
     Battles battles, on_the_way; ///< `on_the_way`: the battles until the last place is completed
-    bool is_through = false;     ///< the last place is completed
+    bool is_through = false;     ///< whether the player has completed the last place
     std::array<DaySummary, std::size(told_days)> standings;
 };
 
-/// All lives of the same player: a single one depends too much on luck.
+/// All simulated runs of one player. The result of a single run depends too much on luck.
 struct Lives {
     std::string name;
     Traveller::Habits habits;
@@ -36,8 +37,10 @@ struct Lives {
     std::vector<Life> lived;
 };
 
-/// Returns the first victory in the last easy battle of a place, which completes the place.
+/// Returns the battle that completed a place: the first victory in its last easy battle. Returns the end if there is
+/// none.
 Battles::const_iterator victoryAt(int place, const Battles& battles);
 
-/// Simulates four lives of each player. Doubles them until `tellEnough` returns true, up to sixteen.
+/// Simulates four lives of each player. While `tellEnough` returns false for a player, doubles the number of their
+/// lives, up to sixteen.
 void live(std::vector<Lives>& all, const std::function<bool(const Lives&)>& tellEnough);

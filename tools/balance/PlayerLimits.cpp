@@ -26,7 +26,7 @@ struct PlayerLimits {
     Limits lost{0, 100};   ///< defeats in 100 battles, until the last place is completed
     Limits days{0, never}; ///< days until the last place is completed
     Limits defeats{0, 7};  ///< defeats in a row in one easy battle: players who lose more often give up
-    int last_place = 0;    ///< where the life ends; 0: the last place of the campaign
+    int last_place = 0;    ///< the simulation ends after this place; 0: after the last place of the campaign
 };
 
 const PlayerLimits all_limits[] = {
@@ -44,7 +44,8 @@ const PlayerLimits all_limits[] = {
      {0, never},
      {0, 5},
      12}};
-constexpr int first_places = 6; ///< places with stricter limits for newcomers, who may leave if they do badly here
+/// The first places have stricter limits for newcomers, who may stop playing if they often lose there.
+constexpr int first_places = 6;
 constexpr Limits lost_at_first{5, 15}, defeats_at_first{0, 2.5};
 
 const PlayerLimits& limitsOf(const std::string& name)
@@ -108,7 +109,8 @@ double lost(const Battles& battles)
     return 100.0 * double(std::ranges::count(battles, 0, &Traveller::Battle::stars)) / double(battles.size());
 }
 
-/// Returns the easy battle with the most defeats in a row. Elite battles can wait until the player is stronger.
+/// Returns the easy battle with the most defeats in a row. Ignores elite battles, because players can fight them later,
+/// when they are stronger.
 Traveller::Battle wallIn(const Battles& battles)
 {
     Traveller::Battle worst{};
@@ -129,7 +131,8 @@ Battles firstBattles(const Life& life)
     return {life.battles.begin(), victoryAt(first_places, life.battles)};
 }
 
-/// A figure with limits: the mean of all lives. Its uncertainty, `chance`, is two standard errors.
+/// A measured value and its limits. `mean` is the average of all lives. `chance` is the uncertainty: two standard
+/// errors.
 struct Figure {
     std::string what;
     Limits limits;

@@ -14,14 +14,15 @@
 
 namespace {
 
-constexpr int kinds = 3, lists = 100; ///< opponents on each list, each of another strength; number of lists
+/// `kinds`: opponents on each list, which are stronger, equal and weaker; `lists`: number of requested lists
+constexpr int kinds = 3, lists = 100;
 
 struct Tally {
     double won = 0, won_by_thought = 0, power = 0, points = 0;
 };
 
-/// Returns the squad of a player who plans for this opponent: strong heroes whose people beat the opponent's, or who
-/// fight beside others of their people.
+/// Returns a squad chosen against this opponent. Prefers strong heroes whose people have an advantage over the
+/// opponent's heroes, or who fight beside heroes of their own people.
 Squad lineUpFor(const World& world, const Squad& other)
 {
     Squad own = Squads::of(world);
@@ -44,7 +45,8 @@ Squad lineUpFor(const World& world, const Squad& other)
     return own;
 }
 
-/// Requests many lists of opponents and fights everybody on them, with the strongest heroes and with planned squads.
+/// Requests many lists of opponents. Fights each opponent twice: with the strongest heroes, and with a squad chosen
+/// against this opponent.
 void fight(World& world, Tally (&tallies)[kinds])
 {
     const Squad own = Squads::of(world);
@@ -62,7 +64,7 @@ void fight(World& world, Tally (&tallies)[kinds])
     }
 }
 
-/// Returns the deepest floor of the dungeon whose guardian isn't stronger than this power.
+/// Returns the deepest floor of the dungeon whose guardian has at most this power.
 int floorOf(int power)
 {
     int floor = 0;

@@ -1,15 +1,15 @@
 // Simulates players and battles, to see how hard the game is:
-//   build/balance                how players advance, against the limits; fails if a figure is clearly outside them
+//   build/balance                how players advance; fails if a result is clearly outside its limits
 //   build/balance careful        the same for one of: careful, hasty, careless, busy, keen, premium, newcomer
 //   build/balance rise newcomer  how the enemies of the first places grow, compared with the player's heroes
 //   build/balance places         how strong the enemies of all places are, and how many stars players win
 //   build/balance PLACE          the battles of one place
-//   build/balance monsters       how tough each monster is, and what makes a place as hard as its neighbours
-//   build/balance towers         how strong an enemy each kind of tower holds
-//   build/balance skills         how much each skill adds
+//   build/balance monsters       how tough each monster is, and factors that make places as hard as their neighbours
+//   build/balance towers         how strong the enemies are that each kind of tower can stop
+//   build/balance skills         how much stronger the enemies may be if a hero has a certain skill
 //   build/balance squads         whether the squad with more power wins
 //   build/balance arena          how a player of the campaign does in the arena
-//   build/balance conquest       whether all homes have equal chances, and how much one player matters
+//   build/balance conquest       whether teams win equally often from each home, and how much one player matters
 
 #include <algorithm>
 #include <array>
@@ -34,7 +34,7 @@ Element table(const char* name)
 /// Returns the enemies' strength, in percent of the strength at which a careful player loses half of the lives.
 double pressureOf(const Models& models, const Battle::Documents& documents)
 {
-    // `half`: half of the 20 lives, counted in escaped enemies. Each takes three lives.
+    // `half`: number of escaped enemies that take half of the 20 lives. Each enemy takes three lives.
     constexpr double half = 10 / 3.0, range = 10;
     const double strength = std::atof(documents.script.text().c_str());
     return 100 * strength / strengthOf(models, documents, hands.back(), half, strength / range, strength * range);

@@ -1,4 +1,5 @@
-// build/balance conquest: measures whether all homes of a land have equal chances, and how much one player matters.
+// build/balance conquest: measures whether teams win equally often from each home of a land, and how much one player
+// matters.
 
 #include "conquest/War.h"
 
@@ -18,8 +19,8 @@ struct Tally {
     int won_by_team = 0, won_by_leader = 0, close = 0, falls = 0;
 };
 
-/// Simulates many wars. In each war, a different player is `strength` times as strong as the others, or moves no
-/// heroes.
+/// Simulates many wars. In each war, one player is `strength` times as strong as the others. If `is_idle` is true, this
+/// player moves no heroes.
 Tally play(const std::string& plan, double strength, bool is_idle)
 {
     constexpr int halfway = war_beats / 2;

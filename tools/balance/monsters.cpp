@@ -19,15 +19,16 @@ constexpr int second_place = 2;
 struct Trial {
     int place, idx;
     Battle::Documents documents;
-    std::map<int, int> comers; ///< number of enemies, by monster
+    std::map<int, int> comers; ///< number of enemies, by monster id
     double strength;           ///< current strength of the enemies
-    /// For each way of casting skills, the logarithm of the enemies' strength that takes half of the lives.
+    /// For each way of casting skills: the logarithm of the enemies' strength at which the player loses half of the
+    /// lives.
     std::array<double, hands.size()> held{};
 
     double heldByAll() const { return (held[0] + held[1] + held[2]) / double(held.size()); }
 };
 
-/// Leaves out the first place, whose battles are made for beginners.
+/// Returns the easy and elite battles of all places except the first, whose battles are made for beginners.
 std::vector<Trial> trialsOf(const Journey& journey)
 {
     std::vector<Trial> trials;
@@ -44,7 +45,7 @@ std::vector<Trial> trialsOf(const Journey& journey)
 
 void fight(Trial& trial, const std::vector<Element>& defenders, const Models& models)
 {
-    // `half`: half of the 20 lives, counted in escaped enemies. Each takes three lives.
+    // `half`: number of escaped enemies that take half of the 20 lives. Each enemy takes three lives.
     constexpr double half = 10 / 3.0, range = 200;
     Battle::Documents documents = trial.documents;
     for (const Element& heroes : defenders) {
@@ -56,7 +57,7 @@ void fight(Trial& trial, const std::vector<Element>& defenders, const Models& mo
     }
 }
 
-using Toughness = std::map<int, double>; ///< by monster
+using Toughness = std::map<int, double>; ///< by monster id
 
 double sumOf(const Trial& trial, const Toughness& tough)
 {
@@ -74,13 +75,14 @@ std::map<int, double> byPlace(const std::vector<Trial>& trials, Value value)
     return sums;
 }
 
-/// Estimates how tough the monsters are. In all battles of a place, the same defenders should hold enemies of about the
-/// same strength. If they hold less in one battle, its monsters are tougher than assumed, above all the most frequent
-/// ones.
+/// Estimates how tough each monster is. The same towers should stop enemies of about the same strength in all battles
+/// of a place. If they stop only weaker enemies in one battle, its monsters are tougher than assumed. The most frequent
+/// monsters are corrected most.
 Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
 {
     constexpr int steps = 300;
-    constexpr double step = 0.5, trust = 0.5; ///< `trust`: weight of today's numbers, which matters for rare monsters
+    /// `trust`: weight of the values in `today`; it keeps the values of rare monsters close to them
+    constexpr double step = 0.5, trust = 0.5;
 
     Toughness tough = today;
     for (int i = 0; i < steps; ++i) {
@@ -101,7 +103,8 @@ Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
     return tough;
 }
 
-/// Returns the factor `foes` that makes each place as hard as the places around it are on average.
+/// Returns the attribute `foes` for each place: the factor that makes the place as hard as the average of the places
+/// around it.
 std::map<int, double> foesOfPlaces(const std::vector<Trial>& trials, const Toughness& today, const Toughness& tough)
 {
     constexpr int around = 4;
@@ -120,13 +123,14 @@ std::map<int, double> foesOfPlaces(const std::vector<Trial>& trials, const Tough
     return foes;
 }
 
-/// Finds easy battles that are much too hard for players who cast badly or not at all. Returns attributes that make
-/// them easier, by place.
+/// Finds easy battles that are much harder than the average battle of their place, for at least one way of casting
+/// skills. Returns the attributes that weaken their enemies, by place, for example ` foes5="0.93"`.
 std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const Toughness& tough)
 {
     constexpr double wall = 0.2, bearable = 0.1;
 
-    /// By place and battle: the worst result of any hand, compared with the average of this hand at the place.
+    /// By place and battle: the result compared with the place's average, for the way of casting skills that does
+    /// worst.
     std::map<std::pair<int, int>, double> least;
     for (std::size_t hand = 0; hand < hands.size(); ++hand) {
         const auto holds = [&](const Trial& trial) { return trial.held[hand] + std::log(sumOf(trial, tough)); };

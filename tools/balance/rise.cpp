@@ -13,7 +13,8 @@ void measureRise(const Models& models, const Traveller::Habits& habits)
     constexpr int places = 12, lives = 3;
     constexpr double range = 20;
 
-    /// The strength of the enemies, as a share of what would beat the player; by place, battle and life.
+    /// The strength of the enemies, divided by the strength that would defeat the player. The keys are the place, the
+    /// battle and the life.
     std::map<int, std::map<int, std::map<int, double>>> met;
     for (int life = 1; life <= lives; ++life) {
         Traveller player(habits, life);

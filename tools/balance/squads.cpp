@@ -17,7 +17,7 @@ int between(int from, int to)
     return std::uniform_int_distribution(from, to)(numbers);
 }
 
-/// Returns random heroes of similar levels. `kind` is a table field and the value that all heroes must have in it.
+/// Returns random heroes of similar levels. `kind` can limit the choice to one value of a table field: `"grade", 6`.
 template <class... Kind>
 Squad anySquad(int size, int level, const Kind&... kind)
 {
@@ -70,7 +70,8 @@ struct Sum {
     }
 };
 
-/// Measures how much a good line-up and the right people help against a squad of equal power.
+/// Measures how often a squad wins against one of equal power if its heroes stand in a good order, or if their people
+/// has an advantage.
 void measureLineUps()
 {
     constexpr int pairs = 200, seeds = 5, level = 30;

@@ -62,8 +62,8 @@ Session::~Session()
     std::filesystem::remove_all(storage_);
 }
 
-/// Opens the conquest and the raid from the start: if they opened during a measurement, their pictures would count as
-/// growing memory.
+/// Starts the server with an open conquest and an open raid. If they opened during a measurement, their pictures would
+/// look like a memory leak.
 void Session::startServer(const std::string& folder)
 {
     std::filesystem::remove(settings_);

@@ -13,13 +13,15 @@ class Screen;
 /// The client with a local server of its own, drawn in memory.
 class Session {
 public:
-    explicit Session(const std::string& folder); ///< `folder` has the built programs; waits for the title
+    /// Starts the server and the client from the build folder, and waits until the title page is ready.
+    explicit Session(const std::string& folder);
     ~Session();
 
-    /// Runs the game loop and draws until the condition is true. Returns how late the latest frame was, in frames.
+    /// Runs the game loop and draws until the condition is true. Returns the delay of the slowest frame, measured in
+    /// frames.
     double runUntil(const std::function<bool()>& condition);
 
-    double login(); ///< logs in; returns how late the latest frame was, in frames
+    double login(); ///< logs in; returns the delay of the slowest frame, measured in frames
 
     Screen& screen() { return *screen_; }
 

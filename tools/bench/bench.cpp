@@ -28,8 +28,8 @@ void report(const std::string& name, double value, double limit)
     std::fflush(stdout);
 }
 
-/// Measures separately how long the display tree takes to list its pieces. The rest of the time is spent in the draw
-/// calls.
+/// Measures separately how long the display tree takes to list what has to be drawn. The rest of the drawing time is
+/// spent in the draw calls.
 double overDrawCalls(Screen& screen, int frames)
 {
     double drawing = 0, asking = 0;
@@ -46,7 +46,8 @@ double overDrawCalls(Screen& screen, int frames)
     return drawing / (drawing - asking);
 }
 
-/// Runs a part in a process of its own, because the memory that a part leaves behind changes the speed of the next one.
+/// Runs one group of measurements in a process of its own. Otherwise, the memory that it leaves behind would change the
+/// speed of the next group.
 void runApart(const std::function<void()>& run)
 {
     const pid_t part = ::fork();

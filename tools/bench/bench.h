@@ -15,18 +15,18 @@ double milliseconds(F run, int runs = 9);
 /// Draws some frames and returns their time, divided by the time of their bare draw calls.
 double overDrawCalls(Screen& screen, int frames);
 
-double megabytes();       ///< memory of this process
-double cpuMilliseconds(); ///< CPU time of this process
+double megabytes();       ///< returns the memory that this process uses
+double cpuMilliseconds(); ///< returns the CPU time that this process has used
 
 void benchStart(const char* program);
 void benchWindow(); ///< needs a display
 void benchDrawing();
 
-/// Modes in which `benchStart` starts this program again.
+/// These functions run in a new process: `benchStart()` starts this program again and measures how long that takes.
 int runBareWindow();
 int runClient();
 
-void benchBattle(const std::string& folder); ///< `folder` is always the build folder
+void benchBattle(const std::string& folder); ///< `folder` is the build folder, here and below
 void benchData();
 void benchNet(const std::string& folder);
 void benchLists(Screen& screen); ///< needs a login and all tables

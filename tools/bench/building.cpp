@@ -50,7 +50,7 @@ void benchBuilding(const std::string& folder)
     }
     std::filesystem::remove(picture);
     {
-        // A new name each time, so that the compiler cache has no result for it.
+        // The struct gets a new name each time, so that the compiler cache has no result for the file.
         const Change record(SOURCE_DIR "/src/game/data/bean/Hero.h",
                             "struct Bench" + std::to_string(::time(nullptr)) + " {};");
         report("changed-record-to-running-client-seconds", seconds(build + " && \"" + folder + "/bench\" --client"),

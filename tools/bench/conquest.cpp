@@ -26,7 +26,7 @@ void passTo(double seconds)
 void benchServer()
 {
     constexpr int begins = 60, watched = 120;
-    constexpr int headers = 300; ///< bytes, for a request and its answer
+    constexpr int headers = 300; ///< estimated size of the HTTP headers of a request and its answer, in bytes
 
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     std::vector<std::unique_ptr<World>> players;
@@ -40,7 +40,8 @@ void benchServer()
     const std::string war = Wars::of(*players.front(), Wars::OfPlayers)["id"].text();
     double spent = 0;
     std::size_t bytes = 0;
-    std::vector<std::string> versions(players.size()); // of the last answer to each player
+    // For each player, the version of the war in the last answer.
+    std::vector<std::string> versions(players.size());
     for (int second = -1; second < watched; ++second) {
         passTo(begins + second);
         std::vector<std::string> answers;

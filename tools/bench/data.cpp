@@ -1,4 +1,5 @@
-// Compares the time to update the client's data from an answer with the time to parse the answer.
+// Measures how long the client takes to store an answer's records, relative to parsing them. Also measures whether
+// updating one hero takes longer if the player has many heroes.
 #include <malloc.h>
 
 #include <limits>

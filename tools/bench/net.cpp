@@ -1,4 +1,5 @@
-// Measures the login and further requests on loopback, against plain transfers and plain parsing.
+// Measures loading all tables and sending many small requests on loopback. Compares them with the time to transfer and
+// parse the same answers without the client's code.
 
 #include <curl/curl.h>
 #include <malloc.h>

@@ -30,7 +30,7 @@ Squad squadOf(std::initializer_list<int> heroes)
     return squad;
 }
 
-/// Three skills, each of which strikes all eight opponents at once.
+/// Returns the events of three skills, each of which strikes all eight opponents at once.
 std::string threeSkills()
 {
     std::string events;
@@ -82,7 +82,7 @@ void benchReplay(Session& session)
     const auto engine = std::dynamic_pointer_cast<BattleEngine>(Classes::make("game.battle.BattleBase"));
     Stage::root().add(engine);
     engine->prepare(Element::parse(answer).root, [engine] { engine->start(); });
-    while (Http::active()) Http::wait(frame); // for the fighters' pictures
+    while (Http::active()) Http::wait(frame); // waits for the fighters' pictures
     for (int i = 0; i < begins; ++i) Clock::step(frame);
     report("frame-of-a-replay-over-its-draw-calls", overDrawCalls(screen, watched), 1.5);
     Stage::root().remove(*engine);

@@ -30,7 +30,8 @@ struct Told {
     double megabytes = 0, busy_percent = 0;
 };
 
-/// Returns the storage that all starts of one run share, because only a player's first start finds an empty one.
+/// Returns the storage folder that all clients of one run share. With a new folder each, every start would be as slow
+/// as a player's first start.
 std::filesystem::path storageOf(pid_t bench)
 {
     return std::filesystem::temp_directory_path() / ("korvanth-bench-" + std::to_string(bench));

@@ -60,7 +60,8 @@ void benchChat(Screen& screen)
     constexpr int lines = 60, milliseconds_to_percent = 10;
 
     GameView::removePageLevel(2);
-    // The local server doesn't know these records. Close the popups with its refusals.
+    // The local server doesn't know the records of the earlier measurements, so it has refused some requests. Close the
+    // popups that show this.
     while (Http::active() || GameView::chkPopupDup("simple")) {
         GameView::unloadPopupByKey("simple");
         Http::wait(10);

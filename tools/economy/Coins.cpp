@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr int coins = 500, days = 3, lucks = 4; ///< `coins` per day; `lucks` is the number of runs
+/// `coins`: gold coins to spend each day; `days`: length of a simulation; `lucks`: number of simulations
+constexpr int coins = 500, days = 3, lucks = 4;
 
 /// Returns the approximate damage of all towers per second.
 double mightOf(const Session& session)
@@ -36,7 +37,7 @@ struct Growth {
     double used = 0;            ///< value of the used goods, in coins
 };
 
-/// Returns how much stronger a player gets who buys this item every day. Without an item, nothing is bought.
+/// Returns how much stronger a player gets who buys this item every day. If `item` is empty, the player buys nothing.
 Growth growth(const Traveller& player, const World& common, const Record& item)
 {
     std::vector<double> all;
@@ -45,7 +46,7 @@ Growth growth(const Traveller& player, const World& common, const Record& item)
         Traveller buyer = player;
         World::common() = common;
         Session& session = buyer.session();
-        session.wait(0); // sets the server's clock
+        session.wait(0); // sets the server's clock to the time of this session
         const auto held = [&] { return int(session.world.find("item", "item_id", item["id"])["count"]); };
         const double before = mightOf(session);
         const int held_before = held(), count = item ? coins / item["sell_value"] : 0;

@@ -1,4 +1,5 @@
 #pragma once
 
-/// Prints how much stronger each of the shop's goods makes a player per gold coin, after `days` days in the game.
+/// Simulates a player for some days. Then prints, for each of the shop's goods, how much stronger it makes the player
+/// per gold coin.
 void printCoins(int days);

@@ -10,8 +10,10 @@
 namespace {
 
 constexpr double silver = 1 / 125.0, medal = 0.4, experience = 0;
-constexpr double equipment[] = {0, 2, 6, 16, 50, 150, 400}, heroes[] = {0, 2, 6, 20, 120, 800, 3000}; ///< by grade
-constexpr double runes[] = {0, 5, 15, 40, 100, 250, 600, 1500, 3800, 9500, 24000};                    ///< by level
+/// Values of pieces of equipment and of heroes, by grade.
+constexpr double equipment[] = {0, 2, 6, 16, 50, 150, 400}, heroes[] = {0, 2, 6, 20, 120, 800, 3000};
+/// Values of runes, by level.
+constexpr double runes[] = {0, 5, 15, 40, 100, 250, 600, 1500, 3800, 9500, 24000};
 
 double ofItem(const Record& model)
 {

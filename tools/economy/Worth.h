@@ -4,7 +4,7 @@
 
 #include "Record.h"
 
-/// The values of things in gold coins: the shop's price, or else an estimate of what it takes to get them.
+/// Calculates values in gold coins. Uses the shop's price of an item, and estimates for everything else.
 namespace Worth {
 
 double of(const std::string& reward_code); ///< returns the value of a reward code, such as "i7*3 e21*1 g0*500"

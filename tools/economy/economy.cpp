@@ -1,8 +1,8 @@
 // Simulates a player and prints their progress by day, the income from each part of the game, and what the shop's goods
 // are worth. To see the effect of a price or reward, change it in local/server/tables or world/ and run this again.
-//   build/economy [DAYS]              fails if the first place takes more than a day, or no wish is left at the end
-//   build/economy coins [DAY]         how much stronger a player gets per gold coin, for each of the shop's goods
-//   build/economy isle MINUTES EVERY  the ranks in the event, with MINUTES a day and every nth battle fought there
+//   build/economy [DAYS]          fails if the first place takes over a day, or the player has nothing left to improve
+//   build/economy coins [DAY]     how much stronger a player gets per gold coin, for each of the shop's goods
+//   build/economy isle MINUTES N  the event ranks of a player who plays MINUTES a day and fights every Nth battle there
 
 #include <algorithm>
 #include <cstdio>
@@ -54,7 +54,7 @@ struct Income {
     }
 };
 
-/// Returns the average income from some wars, if all banners win equally often.
+/// Returns the average income from this many wars, if the team takes each of the three ranks equally often.
 Income ofConquest(int wars)
 {
     constexpr int banners = 3;
@@ -75,7 +75,7 @@ void printIncome(const Traveller& player)
         {"defence", "campaign"}, {"pvp/ranking", "arena"},  {"dungeon", "dungeon"},
         {"raid", "boss raid"},   {"event", "Lantern Isle"}, {"guild", "guild"},
         {"quest", "quests"},     {"town", "taxes"},         {"mail", "letters"}};
-    constexpr int wars = 5; ///< of ten minutes
+    constexpr int wars = 5; ///< wars per day, of ten minutes each
 
     std::printf(
         "\nDAILY INCOME from each part of the game. `items` is their value in gold coins, `equipment` a number of "
@@ -92,7 +92,8 @@ void printIncome(const Traveller& player)
     printIsle(player);
 }
 
-/// Returns whether the player completes the first place on the first day and still has a wish on the last.
+/// Prints the player's progress. Returns whether the player completes the first place on the first day, and has a wish
+/// left on the last day.
 bool printCalendar(int days)
 {
     std::printf(
@@ -137,7 +138,7 @@ void printGoods()
                         int(star["price"]), Worth::ofDraw(star));
 }
 
-/// Assumes ten battles a day, on two visits, half of them won.
+/// Prints the income from the arena. Assumes ten battles a day, half of them won.
 void printArena()
 {
     constexpr int battles = 10, level = 20;

@@ -8,11 +8,11 @@
 std::string cutSides(const std::string& look)
 {
     constexpr int around = 40; // pixels beyond the box that are checked
-    constexpr int noticed = 2; // the first pixel beyond the box can be a soft edge
+    constexpr int noticed = 2; // ignores the first pixel beyond the box, which can be a soft edge
     constexpr double ground = 0.95;
     const Point size = Theme::size(look);
     const int wide = int(size.x), high = int(size.y);
-    if (wide == 0 || wide >= Stage::width) return ""; // fits any size, or is as wide as the screen
+    if (wide == 0 || wide >= Stage::width) return ""; // the drawing has no fixed size, or is as wide as the screen
 
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, wide + 2 * around, high + 2 * around);
     cairo_t* cairo = cairo_create(surface);

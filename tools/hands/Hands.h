@@ -11,7 +11,7 @@ class View;
 /// Finds and taps what a player sees, for tests and tools.
 namespace Hands {
 
-std::vector<View*> shownViews(); ///< the screens on the display, from the bottom up
+std::vector<View*> shownViews(); ///< returns the visible screens, from the bottom up
 
 /// Returns the part with this name on the topmost screen that shows one, or null. "slot_2.btn" is the part `btn` inside
 /// `slot_2`.
@@ -36,7 +36,8 @@ void tap(Point at); ///< if the stage doesn't accept a tap at this point yet, wa
 /// another object would receive the tap.
 void tapOn(const std::string& where);
 
-/// Does the next step of a new player: reads on, wins the battle, or taps where the tutorial's arrow points.
+/// Does the next step of a new player: continues the dialog, wins the battle, or taps where the tutorial's arrow
+/// points.
 void followGuide();
 
 } // namespace Hands

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-/// Gives a tool without a window a local server of its own. The first call replaces this process by the server, which
-/// starts the tool again. There, the call returns a temporary folder with a settings.json that leads to the server. The
-/// tool has to remove the folder.
+/// Starts a local server for a tool without a window. The first call replaces this process by the server, and the
+/// server starts the tool again. In the new process, the call returns a temporary folder, whose settings.json contains
+/// the server's address. The tool has to remove the folder at its end.
 std::filesystem::path restartWithServer(char** words, const std::vector<std::string>& server_options);

@@ -88,8 +88,8 @@ void type(const std::string& text)
     Stage::focus()->typed(text);
 }
 
-/// Fights until the battle is over. The first tap chooses a skill and shows its reach around the first enemy; a tap
-/// there casts it.
+/// Fights until the battle is over. The first tap chooses a skill and shows a circle around the first enemy. The second
+/// tap, on this circle, casts the skill.
 void fight()
 {
     constexpr double looks_after = 3;

@@ -14,10 +14,10 @@
 
 namespace {
 
-constexpr double smallest_letters = 16; ///< smaller ones are hard to read on a screen 720 high
-constexpr double large_letters = 24;    ///< letters may always shrink to this size
-constexpr double smallest_scale = 0.75; ///< smaller letters may shrink to this share, to match their neighbours
-constexpr double noticed = 1.04;        ///< nobody notices a text that exceeds its field by less
+constexpr double smallest_letters = 16; ///< in pixels on a screen 720 high; smaller letters are hard to read
+constexpr double large_letters = 24;    ///< larger letters may always shrink to this size
+constexpr double smallest_scale = 0.75; ///< letters of any size may shrink by this factor, down to `smallest_letters`
+constexpr double noticed = 1.04;        ///< nobody notices a text that exceeds its field by a smaller factor
 
 /// Returns whether a text has letters. Numbers and signs need no translation.
 bool hasWords(const std::string& text)
@@ -27,7 +27,7 @@ bool hasWords(const std::string& text)
     return false;
 }
 
-/// Returns the room that a text needs, divided by the room that it has, when its letters are as small as allowed.
+/// Returns the space that a text needs with the smallest allowed letters, divided by the space of its field.
 double needs(const TextField& text)
 {
     const TextField::Fit fit = text.fit();

@@ -11,11 +11,11 @@ public:
     explicit LongTexts(std::string language) : language_(std::move(language)) {}
 
     void look();        ///< checks all texts on the display
-    void print() const; ///< the worst first
+    void print() const; ///< prints the texts, the worst first
 
 private:
     struct Text {
-        double too_long; ///< 0.2: a fifth of the text is too much
+        double too_long; ///< share of the text that is too much: 0.2 is a fifth
         std::string faults, part, shown;
     };
 

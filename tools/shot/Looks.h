@@ -19,5 +19,5 @@ struct Looks {
 
     Looks(const std::string& widget, Fill fill);
 
-    static const Fill* find(const std::string& widget); ///< null if the widget has no entry
+    static const Fill* find(const std::string& widget); ///< returns null if the widget has no entry
 };

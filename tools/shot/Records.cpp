@@ -46,7 +46,7 @@ std::shared_ptr<GuildMember> memberAt(int place)
 }
 
 struct Kind {
-    const char* example; ///< used if the word is missing
+    const char* example; ///< the word to use if the command line has none
     std::function<std::any(const std::string& word)> make;
 };
 

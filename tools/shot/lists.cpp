@@ -1,4 +1,4 @@
-// The looks of lists.
+// Shows lists in their different states, see `Looks`.
 
 #include "Looks.h"
 #include "game/data/AttackData.h"

@@ -81,7 +81,7 @@ and - for none. Missing ones are replaced by examples, such as a hero of the pla
   --new               starts with a new player
 )";
 
-constexpr char typing = '\t'; ///< marks a text to type among the taps
+constexpr char typing = '\t'; ///< first character of the entries in `taps` that are texts to type
 
 struct Options {
     std::string key, file, all, language = "en";
@@ -172,7 +172,8 @@ void open(const std::string& name, const std::vector<std::string>& words)
     kind.load(key, kind.about(key).opening(valuesOf(words)));
 }
 
-/// Requests to send before a screen is opened. In the game, the last answer opens the screen.
+/// Requests to send before a screen is opened, by the screen's key. In the game, the answer to the last request opens
+/// the screen.
 const std::map<std::string, std::vector<void (*)()>> asked = {
     {"friend", {FriendLogic::reqMirrinList}},
     {"post_read", {MailLogic::reqMailList, [] { MailLogic::detailMail(MailData::getMailList().front()->id, {}); }}},
@@ -398,7 +399,7 @@ void show(const Options& options, const std::string& key)
     const auto& arguments = options.arguments;
     if (key != "stage" && key != "title") {
         Client::enter();
-        wait([] { return !Http::active(); }); // the town is complete: the screen can now be seen from its first frame
+        wait([] { return !Http::active(); }); // load the town first, to see the screen from its first frame
         if (const auto first = asked.find(key.substr(key.find(':') + 1)); first != asked.end())
             for (const auto ask : first->second) ask(), wait([] { return !Http::active(); });
         if (key.starts_with("widget:"))

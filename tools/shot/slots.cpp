@@ -1,4 +1,4 @@
-// The looks of cells and cards.
+// Shows cells and cards in their different states, see `Looks`.
 
 #include "Looks.h"
 #include "game/data/CReward.h"

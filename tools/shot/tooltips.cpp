@@ -1,4 +1,4 @@
-// The looks of tooltips, and of panels about heroes.
+// Shows tooltips, and panels about heroes, in their different states, see `Looks`.
 
 #include "Looks.h"
 #include "game/data/CReward.h"

@@ -62,7 +62,8 @@ std::string oneLine(const std::string& text)
     return StringUtil::replaceAll(text, "\n", "`r");
 }
 
-/// Returns how many letters of the line the text contains, if they differ only in placeholders, otherwise 0.
+/// Returns the number of letters in `line` outside its placeholders, if `text` can be this line with filled
+/// placeholders. Otherwise returns 0.
 std::size_t lettersIn(const std::string& line, const std::string& text)
 {
     static const std::regex place(R"(\$\d|#\d?|<[^>]*>|\{[^}]*\})");

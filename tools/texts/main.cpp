@@ -1,5 +1,5 @@
-// Prints the lines that a language's two files lack, with the English text in place of a translation, and what is wrong
-// in them: build/texts fr. With --client or --server, prints only the missing lines of that file.
+// Prints the lines that a language's two files lack, with the English text in place of a translation, and the
+// mistakes in both files: build/texts fr. With --client or --server, prints only the missing lines of that file.
 
 #include <cstdio>
 #include <string_view>

@@ -13,8 +13,8 @@ namespace {
 constexpr int least_level = 15; ///< the world map opens the event's place at this level
 constexpr int last_day = 24 * 3600;
 
-/// Uses up the quick battles on the event's last day. They are few, and by then the player has won better battles to
-/// repeat.
+/// Uses up the quick battles on the event's last day. The event allows only a few of them, so the player first tries to
+/// win better battles to repeat.
 void fightQuickly(Session& session, const Record& event, const Record& best)
 {
     const Record standing = session.world.the("event_player");
@@ -28,7 +28,8 @@ void fightQuickly(Session& session, const Record& event, const Record& best)
 
 } // namespace
 
-/// Fights a battle of the event, if it is the event's turn. Records the income as the event's, not the campaign's.
+/// Fights a battle of the event if one is due, see `Habits::event`. Records its income separately from the campaign's
+/// income.
 bool Traveller::playEvent()
 {
     const Record event = Tables::find("event", "type", 1);

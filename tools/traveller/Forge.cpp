@@ -32,7 +32,7 @@ Records loose(const Session& session)
     return pieces;
 }
 
-/// Gives the best equipment to the team, the strongest hero first. Other heroes lose theirs.
+/// Gives the best equipment to the team, the strongest hero first. The other heroes take off their equipment.
 void dress(Session& session)
 {
     const std::vector<int> team = Household::team(session);
@@ -70,7 +70,8 @@ bool mayGrow(const Record& piece)
     return piece["level"] < modelOf(piece)["max_level"];
 }
 
-/// Returns what each level adds. Health counts little because it only helps in squads: it can wait until it is cheap.
+/// Returns how much a piece of this model improves with each level. Health has little weight, because it only helps in
+/// squads.
 double growthOf(const Record& model)
 {
     constexpr double health = 0.01;
@@ -104,7 +105,7 @@ Record successorOf(const Session& session, const Record& piece, const std::vecto
     return best;
 }
 
-/// Returns the silver that it takes to make one piece stronger than another.
+/// Returns the silver that it takes to upgrade `piece` until it is stronger than `other`.
 int priceToPass(const Record& piece, const Record& other)
 {
     const Record model = modelOf(piece), known = modelOf(other);
@@ -116,8 +117,8 @@ int priceToPass(const Record& piece, const Record& other)
     return price;
 }
 
-/// Returns the piece to upgrade: a better spare one, if there is enough silver to make it stronger than a worn one.
-/// Otherwise the worn one whose next level adds most for its price.
+/// Returns the id of the piece to upgrade. Prefers a spare piece if the player has enough silver to make it stronger
+/// than the worn piece. Otherwise chooses the worn piece whose next level adds most for its price.
 int chooseForForge(const Session& session)
 {
     const int silver = session.player()["gold"];

@@ -11,7 +11,8 @@
 
 namespace {
 
-/// The trainers accept new trainings until they need more rest than this, in seconds.
+/// The trainers need more rest after each training. They accept new trainings until the rest gets longer than this, in
+/// seconds.
 constexpr int rest_allowed = 30 * 60;
 
 Record modelOf(int hero_id)
@@ -46,7 +47,8 @@ bool isOneOf(const std::vector<int>& heroes, int hero_id)
     return std::ranges::count(heroes, hero_id) > 0;
 }
 
-/// Returns the heroes that a rebirth uses up, none of them from the team. Empty if one is missing.
+/// Returns the heroes that the rebirth of a hero uses up. Never chooses heroes of the team. Returns an empty list if a
+/// required hero is missing.
 std::vector<int> materialsFor(const Session& session, int hero_id, const std::vector<int>& team)
 {
     std::vector<int> materials;
@@ -66,7 +68,8 @@ std::vector<int> materialsFor(const Session& session, int hero_id, const std::ve
     return materials;
 }
 
-/// Rates a hero in the pub by grade, then by use: a mark for a hero of the team counts more than a new hero.
+/// Rates a hero in the pub by grade, then by use. Hiring a hero of the team again adds a mark to that hero, which is
+/// better than a new hero.
 int worthOf(const Session& session, int hero_id, const std::vector<int>& team)
 {
     const Record model = modelOf(hero_id), known = heroOf(session, hero_id);

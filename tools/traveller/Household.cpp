@@ -54,7 +54,7 @@ int reached(const World& world, const std::string& goal, int value)
     return 0;
 }
 
-/// Returns whether a goal is reached, by its count or by the player's state.
+/// Returns whether a goal of a quest is reached, either by the quest's counter or by what the player owns.
 bool isDone(const Session& session, const Record& quest, const std::string& slot)
 {
     const Record row = Quests::row(quest);
@@ -155,7 +155,8 @@ void Household::collect(Session& session)
     if (!session.world.all("mail").empty()) session.ask("mail/doDelAll");
 }
 
-/// Rewards 3 and 4, for the elite battles, have an action of their own.
+/// Claims the rewards for the stars of a place. Rewards 3 and 4 are for elite battles, and are claimed with another
+/// request.
 void Household::takeStars(Session& session, int section_id)
 {
     const Record model = Tables::find("SectionModelList", "id", section_id);
@@ -192,7 +193,8 @@ void Household::open(Session& session)
     }
 }
 
-/// Saves for the last goods of each kind, which are the best. Keeps some medals for towers, which are more important.
+/// Buys only the last goods of each kind in the medal shop, because they are the best. Keeps some medals for towers,
+/// which are more important.
 void Household::trade(Session& session)
 {
     constexpr int own_medals = -1, kept_for_towers = 300, gold_kept = 100, potions_wanted = 20;

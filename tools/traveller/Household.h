@@ -14,10 +14,10 @@ void rebirthHeroes(Session& session); ///< carries out all possible rebirths
 
 void takeStars(Session& session, int section_id); ///< claims the rewards for the stars of a place
 
-std::vector<int> team(const Session& session); ///< up to eight heroes who defend, the strongest first
-std::string lineOf(int hero_id);               ///< which of the two towers the hero builds
+std::vector<int> team(const Session& session); ///< returns up to eight heroes who defend, the strongest first
+std::string lineOf(int hero_id);               ///< returns which of two towers the hero builds: "1" or "2"
 void deploy(Session& session, int section_id); ///< places the team in this section
-std::string wish(const Session& session);      ///< what would improve the team most, or "nothing"
+std::string wish(const Session& session);      ///< returns what would improve the team most, or "nothing"
 
 // The steps of keep()
 

@@ -131,7 +131,7 @@ bool forgeLeast(Session& session, const std::string& hero)
     return forge(session, *std::ranges::min_element(worn, {}, level));
 }
 
-/// An action with one hero that advances quests with this goal. For other goals, see `followQuests()`.
+/// An action that a hero can do to advance quests with this `goal`. `followQuests()` handles the other goals.
 struct Step {
     const char* goal;
     bool (*may)(const Hero& hero);
@@ -168,7 +168,7 @@ bool callHero(Session& session, const char* type)
     return session.ask("hero/pub/doHire", {{"pub_idx", "1"}});
 }
 
-/// Summons legends if that is free, which it is once a day, or if the player has a scroll.
+/// Summons legends and hires the first one, if the player has a free summon left today, or a scroll.
 bool callLegend(Session& session)
 {
     const bool is_free = session.world.the("player_hero")["recruit_count"] < Tables::value("MaxRecruitFree");
@@ -260,7 +260,8 @@ void Newcomer::followAdvice(Session& session, int section_id)
     }
 }
 
-/// Fills free places with heroes who have none. At a new place, begins with the towers of the place before.
+/// Puts heroes without a tower on the free places for towers. In a new section, first copies the towers of the previous
+/// section.
 void Newcomer::deploy(Session& session, int section_id)
 {
     if (!session.world.find("section", "section_id", section_id))

@@ -2,8 +2,8 @@
 
 #include "Session.h"
 
-/// A player who has never played before. Newcomers follow the game's advice, take the first hero that fits, and save
-/// for nothing.
+/// A player who has never played before. Newcomers follow the game's advice, take the first hero that fits, and never
+/// save up for anything.
 namespace Newcomer {
 
 void keepHouse(Session& session);                    ///< takes rewards and follows the quests

@@ -23,7 +23,7 @@ struct Result {
 Result play(const defence::Models& models, const defence::Battle::Documents& documents, const Hand& hand,
             unsigned battles, unsigned first_seed = 0);
 
-/// Returns the strength, between `weak` and `strong`, at which the enemies of a battle take this many lives. Each
-/// escaped enemy takes as many lives as in the first place of the campaign.
+/// Returns the strength, between `weak` and `strong`, at which the enemies of a battle take this many lives. A normal
+/// enemy that escapes takes one life here, as in the first place of the campaign.
 double strengthOf(const defence::Models& models, defence::Battle::Documents documents, const Hand& hand, double lives,
                   double weak, double strong);

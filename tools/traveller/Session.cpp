@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr double first_morning = 1'799'049'600; ///< a Monday, because some rules depend on the weekday
+constexpr double first_morning = 1'799'049'600; ///< Unix time; a Monday, because some rules depend on the weekday
 constexpr double moment_of_a_tap = 1.5;
 
 constexpr std::pair<const char*, const char*> purses[] = {

@@ -5,8 +5,8 @@
 
 #include "Turn.h"
 
-/// Does what a client does for its player: sends requests to the local server's code, and books what the answers
-/// change.
+/// Acts as the client of a simulated player: sends requests to the local server's code, and records what the player
+/// gets and spends.
 class Session {
 public:
     Session(); ///< begins with a new player

@@ -72,7 +72,7 @@ void setRunes(Session& session)
 
 } // namespace
 
-/// Gives no orders in the war, so the heroes act on their own.
+/// Takes part in a war. Gives no orders, so the heroes act on their own.
 void Sports::joinConquest(Session& session)
 {
     constexpr double moment = 10;

@@ -98,7 +98,7 @@ void Traveller::keepHouse()
         if (has_lost) Newcomer::followAdvice(session_, battles_.back().section_id);
         return Newcomer::keepHouse(session_);
     }
-    Household::rebirthHeroes(session_); // a quest explains it on the first day
+    Household::rebirthHeroes(session_); // players know rebirths from the first day, because a quest explains them
     Household::keep(session_);
 }
 
@@ -138,7 +138,8 @@ Record Traveller::bestOf(int place) const
     return Tables::find("StageModelList", "section_id", place, "type", normal, "idx", idx);
 }
 
-/// Returns the next easy battle of the last place, or an empty record if it has to wait.
+/// Returns the next easy battle of the last place. Returns an empty record if there is none, or if the player has to
+/// wait before trying it again.
 Record Traveller::storyGoesOn() const
 {
     const int last = session_.player()["last_section"];
@@ -215,7 +216,7 @@ void Traveller::remember(const Record& stage, int stars)
 
 bool Traveller::fight(const Record& stage)
 {
-    constexpr double around = 12; ///< seconds, for the way there and the reward
+    constexpr double around = 12; ///< seconds that the player spends in menus before and after the battle
     const bool is_advanced = stage["type"] == advanced;
     const std::string place = stage["section_id"].text(), idx = stage["idx"].text();
 

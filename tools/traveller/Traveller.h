@@ -18,9 +18,9 @@ class Traveller {
 public:
     struct Habits {
         Hand hand = castWell;
-        int minutes = 75;    ///< per day
+        int minutes = 75;    ///< minutes of play per day
         std::string buys;    ///< a product to buy in the store each month: "premium1"
-        int event = 0;       ///< every nth battle is one of the event while it runs; 0: none
+        int event = 0;       ///< while the event runs, every nth battle is fought in it; 0: none
         bool is_new = false; ///< only follows the game's advice, see `Newcomer`
     };
 
@@ -29,7 +29,7 @@ public:
 
     void playDay();
 
-    /// The player's state at the end of a day, and what the day brought and took.
+    /// The player's state at the end of a day, and the day's battles, income and expenses.
     struct Day {
         int level = 0, place = 0, won = 0, lost = 0;
         int silver = 0, gold = 0, medals = 0;

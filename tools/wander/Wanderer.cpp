@@ -208,7 +208,7 @@ void Wanderer::leaveForAWhile()
     if (App::events.activate) App::events.activate();
 }
 
-/// Lets an event begin or end while the player is there.
+/// Lets an event begin or end on the server while the client runs.
 void Wanderer::changeTheWorld()
 {
     static const char* turns[] = {"raid.phase=boss",           "raid.phase=won",        "raid.phase=lost",
@@ -225,7 +225,8 @@ void Wanderer::changeTheWorld()
 void Wanderer::spoilSomething()
 {
     static const char* kinds[] = {"lost", "late", "status", "cut", "invalid_session", "invalid_access"};
-    const bool is_over = GameData::tutorialIsOver(); // the tutorial's actions aren't refused
+    // The tutorial's actions are never refused, so "invalid_access" is left out.
+    const bool is_over = GameData::tutorialIsOver();
     const std::string kind = kinds[below(int(std::size(kinds)) - !is_over)];
     tell("the next answer is spoilt: " + kind);
     if (kind.starts_with("invalid"))
@@ -236,7 +237,7 @@ void Wanderer::spoilSomething()
         order(kind, 1);
 }
 
-/// Changes all answers from now on.
+/// Tells the server to change all further answers at random.
 void Wanderer::scrambleAnswers()
 {
     const std::string seen = "\n" + ask("seen");
@@ -274,7 +275,8 @@ void Wanderer::settle()
     } while (Http::active() || GameView::getLoadingCount() > 0);
 }
 
-/// Returns to the town with the back key and the plainest buttons, which must be possible from everywhere.
+/// Returns to the town with the back key, buttons such as "OK", and a few random taps. Throws if the town isn't
+/// reached, because players must be able to return from every screen.
 void Wanderer::comeHome()
 {
     constexpr int most_steps = 80;
@@ -289,7 +291,7 @@ void Wanderer::comeHome()
         if (!keys.empty() && keys.back() == "frame") return compareWithServer();
         const char* plain[] = {"btn_give_up", "btn_connect", "btn_ok"};
         const auto* way = std::find_if(std::begin(plain), std::end(plain), Hands::canTap);
-        // The popup with btn_more_game asks whether to quit.
+        // The popup with btn_more_game asks whether to quit, so don't confirm it.
         if (way != std::end(plain) && !Hands::canTap("btn_more_game") && chance(50))
             tap(Hands::middleOf(*Hands::find(*way)), *way);
         else if (step % 4 == 3)
@@ -300,7 +302,8 @@ void Wanderer::comeHome()
     throw std::runtime_error("the player can't return to the town from " + listed(shownKeys()));
 }
 
-/// Follows the tutorial to the end of its current lesson, which must be possible whatever the player did before.
+/// Follows the tutorial to the end of its current lesson. Throws if the lesson doesn't end, because players must be
+/// able to complete it whatever they did before.
 void Wanderer::learn()
 {
     constexpr int most_steps = 100;
@@ -310,7 +313,7 @@ void Wanderer::learn()
     order("", 0);
     for (int step = 0; step < most_steps; ++step) {
         settle();
-        wait(3); // toasts fade
+        wait(3); // until the toasts have faded
         if (has_left || lesson != TutorialLogic::type || GameData::tutorialIsOver()) return tell("lesson completed");
         if (auto* name = dynamic_cast<InputField*>(Hands::find("text_input_name"))) name->setText("Rowan");
         const char* first[] = {"btn_connect", "btn_create"};

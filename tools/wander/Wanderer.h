@@ -25,7 +25,7 @@ public:
     explicit Wanderer(const Options& options);
     ~Wanderer();
 
-    void play(); ///< until the minutes are over, or the player has left the game
+    void play(); ///< plays until the minutes are over, or the player has left the game
 
     bool has_left = false;
 
