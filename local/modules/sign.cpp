@@ -1,9 +1,9 @@
 // Signs the modules of the game.
 //
-//     sign KEY PUBLIC            writes the public key to the file PUBLIC, if it differs; creates the private key KEY
-//                                if it doesn't exist
-//     sign KEY LIBRARY MODULE    makes a module of a library: appends the module's name, the mark of the client headers
-//                                that it was built with, and a signature of the whole content
+//     sign KEY PUBLIC            creates the private key in the file KEY if it doesn't exist, and writes its public key
+//                                to the file PUBLIC
+//     sign KEY LIBRARY MODULE    writes the module file MODULE: the shared library, the module's name, a hash of the
+//                                client headers that it was built with, and a signature of all these
 
 #include <openssl/evp.h>
 #include <openssl/pem.h>

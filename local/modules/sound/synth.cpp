@@ -20,7 +20,7 @@
 namespace {
 
 constexpr int rate = 22050;
-constexpr double bar = 4; ///< beats
+constexpr double bar = 4; ///< length of a bar, in beats
 
 using Samples = std::vector<float>;
 
@@ -46,7 +46,7 @@ const std::map<std::string, Instrument> instruments = {
     {"hat", {{0}, 1, .001, .018, .02, 0}},
 };
 
-/// The tones that a voice plays at once: pitches in hertz, each with the pitch that it glides to.
+/// The tones that a voice plays at once. Each tone has two pitches in hertz: one at its start, and one at its end.
 struct Note {
     std::vector<std::pair<double, double>> pitches;
     double steps = 1;
@@ -62,11 +62,11 @@ struct Piece {
     std::string name;
     double tempo = 60, decibels = 0;
     bool loops = false;
-    std::vector<std::string> chords; ///< one per bar
+    std::vector<std::string> chords; ///< one chord per bar
     std::vector<Voice> voices;
 };
 
-/// A row of the loudness table: a level, and the sounds that have it. `names` lists the beginnings of their names.
+/// A row of the loudness table: the loudness of all sounds whose names begin with one of `names`.
 struct Loudness {
     double decibels;
     std::vector<std::string> names;
@@ -98,7 +98,8 @@ int keyOf(const std::string& name)
     return key + 12 * (octave + 1);
 }
 
-/// Returns a tone of a chord such as "Am": 1 is its root, 2 its third, 3 its fifth, 4 the root above, ...
+/// Returns the MIDI number of a tone of a chord such as "Am". `number` is 1 for the root, 2 for the third, 3 for the
+/// fifth, 4 for the root an octave higher, and so on.
 int toneOf(const std::string& chord, int number)
 {
     const bool is_minor = chord.back() == 'm';
@@ -165,7 +166,7 @@ void add(Samples& samples, double start, double seconds, std::pair<double, doubl
         double loudness = std::min(1.0, time / instrument.attack) * std::exp2(-time / instrument.fade);
         if (i > held) loudness *= 1 - double(i - held) / (all - held);
         samples[std::size_t(first + i) % samples.size()] +=
-            float(tone * loudness * volume); // the last notes of a loop fade out over its start
+            float(tone * loudness * volume); // in a loop, the end of the last notes sounds at the start
     }
 }
 
