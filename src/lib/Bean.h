@@ -8,7 +8,7 @@
 
 #include "lib/Xml.h"
 
-/// Lists the fields of a record that are read from an answer. Each is named once, by its member:
+/// Lists the fields of a record that are read from a server's answer:
 ///
 ///     struct Item : Bean<Item> {
 ///         int item_id = 0;
@@ -31,7 +31,7 @@ constexpr Fields<Members...> fields()
 
 namespace bean {
 
-/// Returns the name of the member, which is also the name of its element.
+/// Returns the name of a member: "count" for `&Item::count`. The answer's XML element has the same name.
 template <auto Member>
 constexpr std::string_view nameOf()
 {
@@ -78,8 +78,8 @@ inline void readAll(std::string& field, const std::string& markup)
 
 } // namespace bean
 
-/// A record that is read from an element: each field takes the text of the child element with the same name. Without
-/// such a child, the field becomes 0 or empty.
+/// A record that is read from an XML element. Each field takes the text of the child element with the same name. If
+/// there is no such child, the field becomes 0 or empty.
 template <class Record>
 class Bean {
 public:
@@ -120,7 +120,7 @@ private:
     }
 };
 
-/// Creates a record from its element.
+/// Creates a record from its XML element.
 template <class Record>
 std::shared_ptr<Record> makeRecord(const Element& element)
 {
@@ -129,15 +129,15 @@ std::shared_ptr<Record> makeRecord(const Element& element)
     return record;
 }
 
-/// Creates a map of records from a list, with one of their fields as the key. If a key is repeated, the last record is
-/// kept.
+/// Creates a map of records from a list of XML elements. The field `key` of a record is its key in the map. If several
+/// records have the same key, the last one is kept.
 template <class Record, class Key>
 std::map<Key, std::shared_ptr<Record>> makeMap(const std::vector<Element>& elements, Key Record::*key)
 {
     std::map<Key, std::shared_ptr<Record>> records;
     for (const Element& element : elements) {
         auto record = makeRecord<Record>(element);
-        records.insert_or_assign(records.end(), (*record).*key, std::move(record)); // the list is mostly sorted
+        records.insert_or_assign(records.end(), (*record).*key, std::move(record)); // fast, as lists are mostly sorted
     }
     return records;
 }

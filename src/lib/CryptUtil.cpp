@@ -8,8 +8,8 @@
 
 namespace {
 
-/// Encrypts the text if `seals` is true, and decrypts it otherwise. Returns nothing if the padding is wrong, which most
-/// wrong keys lead to.
+/// Encrypts the text if `seals` is true, and decrypts it otherwise. Returns nothing if the decrypted text has a wrong
+/// padding, which is usually the sign of a wrong key.
 std::optional<std::string> run(const std::string& text, const std::string& key, bool seals)
 {
     // Current versions of OpenSSL disable single DES. Triple DES with three equal keys gives the same result.
@@ -50,6 +50,6 @@ std::string CryptUtil::decrypt(const std::string& text, const std::string& key)
     const int length = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(sealed.data()),
                                        reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
     if (length <= 0) return "";
-    sealed.resize(std::size_t(length) / 8 * 8); // without the Base64 padding, which EVP_DecodeBlock() counts
+    sealed.resize(std::size_t(length) / 8 * 8); // removes the bytes that EVP_DecodeBlock() adds for Base64 padding
     return run(sealed, key, false).value_or("");
 }

@@ -8,5 +8,6 @@ public:
     /// Encrypts a text with DES (ECB mode, PKCS#5 padding) and returns it as Base64. Uses only the first 8 bytes of the
     /// key.
     static std::string encrypt(const std::string& text, const std::string& key);
-    static std::string decrypt(const std::string& text, const std::string& key); ///< empty if the padding is wrong
+    /// Decrypts a text that `encrypt()` has returned. Returns an empty text if that fails.
+    static std::string decrypt(const std::string& text, const std::string& key);
 };

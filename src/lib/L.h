@@ -31,7 +31,8 @@ public:
     static void setFormat(const std::string& code);
     static const TextFormat& getFormat();
 
-    /// Returns the y position that centres a short text in a field with room for two, three or four lines.
+    /// Return the y position for a text field with room for two, three or four lines. `base_y` is its position if the
+    /// text fills the field. A shorter text is moved down, so that it is centred vertically.
     static double allign_text(const TextField& field, double base_y);
     static double allign_text_three(const TextField& field, double base_y);
     static double allign_text_four(const TextField& field, double base_y);

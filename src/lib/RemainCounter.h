@@ -2,8 +2,8 @@
 
 #include <functional>
 
-/// Waits for several jobs: calls back when all of them have finished, and again after each job beyond the expected
-/// number.
+/// Counts finished jobs. Calls the callback when the expected number of jobs has finished, and again after each further
+/// job.
 class RemainCounter {
 public:
     explicit RemainCounter(std::function<void()> callback = {}) : callback_(std::move(callback)) {}

@@ -12,7 +12,7 @@ public:
     bool is_tick = false;
     Updater complete;
 
-    void setCount(int seconds); ///< 0 or less stops it without a callback
+    void setCount(int seconds); ///< starts the countdown; 0 or less stops it without a callback
     void tickOn();
     void tickOff();
 

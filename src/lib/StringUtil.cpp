@@ -97,7 +97,7 @@ std::string StringUtil::visible(std::string_view text)
     std::string seen;
     int accents = 0;
     forEachLetter(text, [&](gunichar letter, std::string_view bytes) {
-        constexpr int most_accents = 3; // Hindi and Thai need so many
+        constexpr int most_accents = 3; // accents on one letter; Hindi and Thai need up to three
 
         accents = isAccent(letter) ? accents + 1 : 0;
         if (breaksLine(letter))

@@ -9,20 +9,20 @@ class StringUtil {
 public:
     static std::string commaInt(long long value);   ///< see `NumUtil`
     static std::string gain(long long value);       ///< "+1,200"; empty for 0
-    static std::string rank(int rank);              ///< "-" if there is no rank yet
+    static std::string rank(int rank);              ///< "1,200"; "-" for 0, which means no rank
     static std::string trim(std::string_view text); ///< removes white space and "|" at both ends
     /// Removes invisible characters and excess accents; line breaks become spaces.
     static std::string visible(std::string_view text);
-    static std::string folded(std::string_view text); ///< for comparing without case and width: "ＧＭ" gives "gm"
+    static std::string folded(std::string_view text); ///< for comparisons that ignore case and width: "ＧＭ" gives "gm"
     static std::vector<std::string> words(std::string_view text); ///< the sequences of letters in the text
 
     /// Counts the characters. `width` receives the first byte of a character, and returns 2 if the character counts
     /// twice.
     static int letters(
         std::string_view text, int (*width)(unsigned char first) = [](unsigned char) { return 1; });
-    /// Keeps at most `bytes` bytes; splits no character.
+    /// Shortens the text to at most `bytes` bytes, without splitting a character.
     static std::string cut(std::string_view text, std::size_t bytes);
     static std::string replaceAll(std::string text, std::string_view what, std::string_view by);
     static std::vector<std::string> split(std::string_view text, std::string_view separator); ///< keeps empty pieces
-    static std::string escapeMarkup(std::string_view text); ///< needed for names and other foreign text inside markup
+    static std::string escapeMarkup(std::string_view text); ///< for names and other texts of players inside markup
 };

@@ -18,8 +18,8 @@ struct Tick {
         TickGenerator::seconds == 1 ? callInTurn() : callAll();
     });
 
-    /// Calls the countdowns in order. If one ends and removes itself, the next one misses this tick, as in an
-    /// `Updater`.
+    /// Calls the countdowns in order. If a countdown ends and removes itself, the countdown after it misses this tick,
+    /// as in an `Updater`.
     void callInTurn() const
     {
         for (std::size_t i = 0; i < calls.size(); ++i) {
@@ -28,8 +28,8 @@ struct Tick {
         }
     }
 
-    /// Calls all countdowns that are still registered. After a pause, a tick stands for several seconds, so no
-    /// countdown may miss it.
+    /// Calls all countdowns that are still registered. Used for the first tick after the computer was asleep. That tick
+    /// stands for several seconds, so no countdown may miss it.
     void callAll() const
     {
         for (const Callback<>& call : std::vector(calls))
@@ -37,7 +37,8 @@ struct Tick {
     }
 };
 
-/// Never destroyed, because static records unregister after `main` has ended.
+/// Returns the shared tick. It is never destroyed, because static records unregister their countdowns after `main` has
+/// ended.
 std::optional<Tick>& tick()
 {
     static auto& the = *new std::optional<Tick>;

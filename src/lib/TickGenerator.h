@@ -11,5 +11,5 @@ public:
     /// Seconds since the previous tick: more than 1 if the computer was asleep.
     static inline int seconds = 1;
 
-    static void reset(); ///< for tests
+    static void reset(); ///< stops the tick and removes all callbacks; for tests
 };

@@ -7,7 +7,7 @@
 
 #include "platform/Callback.h"
 
-/// Unregisters a callback when this object is destroyed. The list may be destroyed first.
+/// Unregisters a callback when this object is destroyed. The list of callbacks may be destroyed earlier.
 class Registration {
 public:
     Registration() = default;
@@ -37,7 +37,7 @@ void eraseFirst(List& list, const Entry& entry)
 }
 
 /// An ordered list of callbacks that are called when something has changed. A callback that is added during an update
-/// is called in the same update. If a callback removes itself, the next one is skipped.
+/// is called in the same update. If a callback removes itself, the callback after it is skipped.
 template <class... Args>
 class UpdaterOf {
 public:

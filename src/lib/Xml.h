@@ -8,8 +8,8 @@
 
 #include <pugixml.hpp>
 
-/// An element of a server's answer. If the answer doesn't contain it, the element is empty, and so are its texts and
-/// children. An element keeps its document alive, so records can store it.
+/// An XML element of a server's answer. An element that the answer doesn't contain is empty, and so are its texts and
+/// children. An element keeps its document in memory, so records can store the element.
 class Element {
 public:
     struct Parsed;
@@ -31,7 +31,8 @@ public:
     int integer() const;
     double real() const;
 
-    /// Return the value of a child as `Bean` reads it. If several children have that name, the value is their markup.
+    /// Return the value of the child `name`, as `Bean` reads it. If several children have this name, their markup is
+    /// the value.
     std::string text(const char* name) const;
     int integer(const char* name) const;
     double real(const char* name) const;
@@ -58,7 +59,8 @@ struct Element::Parsed {
     explicit operator bool() const { return reason.empty(); }
 };
 
-/// An element that is parsed when it is needed. Its text takes much less memory than a parsed document.
+/// An element that is stored as text and parsed when it is needed. The text takes much less memory than a parsed
+/// document.
 class StoredElement {
 public:
     StoredElement() = default;
@@ -75,8 +77,9 @@ private:
 namespace xml {
 
 std::string text(pugi::xml_node node);
-std::string textOfAll(pugi::xml_node parent, std::string_view name); ///< markup of all children of a name, one per line
-double real(std::string_view text);                                  ///< 0 if empty, NaN if it isn't a number
+std::string textOfAll(pugi::xml_node parent,
+                      std::string_view name); ///< markup of all children with this name, one per line
+double real(std::string_view text);           ///< 0 if empty, NaN if it isn't a number
 int integer(std::string_view text);
 std::int64_t whole(std::string_view text); ///< for scores that don't fit into 32 bits
 

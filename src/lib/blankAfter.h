@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// Returns what separates a text from the next sentence: a space, but nothing after an empty text or after Japanese and
-/// Chinese punctuation.
+/// Returns the separator between a text and the next sentence: a space, or nothing if the text is empty or ends with
+/// Japanese or Chinese punctuation.
 inline std::string blankAfter(std::string_view told)
 {
     for (const char* end : {"\u3002", "\uff01", "\uff1f"})

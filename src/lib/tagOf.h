@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// Returns the standard tag for one of the game's language codes: "zh-cn" for "ch_hans".
+/// Converts a language code of the game to a standard language tag: "ch_hans" to "zh-cn".
 inline std::string tagOf(const std::string& language)
 {
     if (language == "ch_hans") return "zh-cn";
