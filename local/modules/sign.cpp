@@ -3,7 +3,7 @@
 //     sign KEY PUBLIC            creates the private key in the file KEY if it doesn't exist, and writes its public key
 //                                to the file PUBLIC
 //     sign KEY LIBRARY MODULE    writes the module file MODULE: the shared library, the module's name, a hash of the
-//                                client headers that it was built with, and a signature of all these
+//                                client headers that it was built with, and a signature of everything before it
 
 #include <openssl/evp.h>
 #include <openssl/pem.h>
