@@ -77,9 +77,9 @@ private:
 namespace xml {
 
 std::string text(pugi::xml_node node);
-std::string textOfAll(pugi::xml_node parent,
-                      std::string_view name); ///< markup of all children with this name, one per line
-double real(std::string_view text);           ///< 0 if empty, NaN if it isn't a number
+/// Returns the markup of all children with this name, one per line.
+std::string textOfAll(pugi::xml_node parent, std::string_view name);
+double real(std::string_view text); ///< 0 if empty, NaN if it isn't a number
 int integer(std::string_view text);
 std::int64_t whole(std::string_view text); ///< for scores that don't fit into 32 bits
 
