@@ -100,8 +100,8 @@ void step()
     if (std::all_of(running.begin(), running.end(), [](const auto& run) { return run->paused; })) ticking.cancel();
 }
 
-/// Removes a value from the other animations of an object. An animation that has no values left ends without calling
-/// `then`.
+/// Removes a value, such as `alpha`, from the earlier animations of an object. An animation that has no values left
+/// ends without calling `then`.
 void takeOver(const DisplayObject& object, const Value& value)
 {
     for (const auto& run : running) {

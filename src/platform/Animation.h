@@ -25,7 +25,7 @@ public:
     bool running() const; ///< not ended, stopped or paused
     void pause();
     void resume();
-    void stop(); ///< ends it without calling `then`
+    void stop(); ///< ends the animation without calling `then`
 
     static void reset(); ///< stops all animations
 
@@ -33,9 +33,9 @@ private:
     std::weak_ptr<Run> run_;
 };
 
-/// Moves the values of an object from their current state to the goal. A new animation of a value replaces the earlier
-/// one of the same value, even if it is started by a callback of the earlier one. `each` is called at every step,
-/// `then` at the end. The animation keeps the object alive.
+/// Changes the values of an object gradually to those of the goal. If an earlier animation still changes one of these
+/// values, the new animation takes it over. `each` is called at every step, and `then` at the end. The animation keeps
+/// the object alive.
 Animation animate(DisplayObject& object, const Goal& goal, double seconds, Ease ease = Ease::Quartic,
                   std::function<void()> then = {}, std::function<void()> each = {});
 

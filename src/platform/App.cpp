@@ -20,7 +20,7 @@ App::Events App::events;
 
 namespace {
 
-constexpr double network_wait = 4; ///< longest wait for the network, in milliseconds; a press isn't noticed meanwhile
+constexpr double network_wait = 4; ///< longest wait for the network, in milliseconds; short, as it delays taps
 
 bool ended = false, in_front = true;
 Typing typing;
@@ -41,7 +41,7 @@ void waitForWork()
         SDL_WaitEventTimeout(nullptr, int(std::ceil(left))); // rounded up, because a wait of 0 would make the loop spin
 }
 
-/// Returns whether Control is held with a letter of another script, for example on a Russian keyboard.
+/// Returns whether the key is pressed with Control and produces a letter of another script, as on a Russian keyboard.
 bool isForeignShortcut(const SDL_Keysym& pressed)
 {
     return (pressed.mod & KMOD_CTRL) && pressed.sym > SDLK_DELETE && pressed.sym < SDLK_SCANCODE_MASK &&
@@ -60,7 +60,7 @@ void typeKey(const SDL_Keysym& pressed)
     static const Keys with_control = {
         {SDLK_a, Key::SelectAll}, {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_v, Key::Paste}};
     const Held held{(pressed.mod & KMOD_SHIFT) != 0, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0};
-    // For shortcuts in another script, the position of the key counts.
+    // On such a keyboard, Control+C is the key at the position where an English keyboard has the C.
     const SDL_Keycode sym = isForeignShortcut(pressed) ? SDLK_a + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym;
     for (const Keys* known : {held.control ? &with_control : &keys, &keys})
         if (const auto key = known->find(sym); key != known->end()) {
@@ -94,8 +94,8 @@ void comeToFront(bool now)
 /// Treats waking up from sleep as a return to the game, although the window has stayed open.
 void noticeSleep()
 {
-    constexpr double shortest = 1000; // milliseconds
-    // SDL's ticks stop while the computer sleeps.
+    constexpr double shortest = 1000; // milliseconds; a shorter difference isn't a sleep
+    // The time that the computer has slept so far: SDL's ticks stop during sleep.
     const auto missed = [] { return TimeUtil::upTime() - double(SDL_GetTicks64()); };
     static double before = missed();
 
@@ -107,7 +107,7 @@ void noticeSleep()
 
 void pressBack()
 {
-    // As on a phone, the back key closes the keyboard first.
+    // As on a phone, the back key first ends the input in a text field.
     if (Stage::focus())
         Stage::focus(nullptr);
     else
@@ -143,7 +143,7 @@ void handle(const SDL_Event& event, Screen& screen)
     case SDL_MOUSEMOTION:
         Stage::move(screen.toStage(event.motion.x, event.motion.y));
         break;
-    case SDL_MOUSEWHEEL: { // only the larger movement counts, because fingers don't move straight on a trackpad
+    case SDL_MOUSEWHEEL: { // uses only the larger movement, because fingers don't move straight on a trackpad
         const double up = event.wheel.preciseY, right = event.wheel.preciseX;
         Stage::wheel(std::abs(up) >= std::abs(right) ? up : -right);
         break;
@@ -178,7 +178,7 @@ void handle(const SDL_Event& event, Screen& screen)
         comeToFront(true);
         break;
     case SDL_AUDIODEVICEREMOVED:
-        if (!event.adevice.iscapture && event.adevice.which != 0) Sound::reopenDevice(); // 0: not the game's device
+        if (!event.adevice.iscapture && event.adevice.which != 0) Sound::reopenDevice(); // 0: the game doesn't use it
         break;
     case SDL_RENDER_DEVICE_RESET:
     case SDL_RENDER_TARGETS_RESET:

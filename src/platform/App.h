@@ -8,10 +8,10 @@
 class App {
 public:
     struct Events {
-        std::function<void()> back;              ///< the back key, or Escape
+        std::function<void()> back;              ///< the back key or Escape was pressed
         std::function<void()> activate;          ///< the game is visible again, or the computer has woken up
         std::function<void()> deactivate;        ///< the game is in the background, or the computer was asleep
-        std::function<void(bool)> focus_changed; ///< whether the window has the keyboard focus
+        std::function<void(bool)> focus_changed; ///< the window has got or lost the keyboard focus
     };
 
     static Events events;
@@ -23,13 +23,14 @@ public:
     /// Ends the main loop after its current pass.
     static void exit();
 
-    /// The system's language: "ko"; for Chinese "zh-CN" or "zh-TW", depending on the country.
+    /// Returns the system's language, such as "ko". For Chinese, returns "zh-CN" or "zh-TW", depending on the country.
     static std::string language();
     static std::string locale(); ///< the user's first choice: "in-ID", "th-TH"
 
     /// Returns the content of a file in the program's folder, or nothing if it doesn't exist.
     static std::optional<std::string> packageFile(const std::string& name);
 
-    /// Opens an address in the browser or the app store. Accepts only http, https and the schemes of app stores.
+    /// Opens an address in the browser or the app store. Returns false if that fails, or if the address begins with
+    /// anything but http, https or the scheme of an app store.
     static bool openLink(const std::string& address);
 };

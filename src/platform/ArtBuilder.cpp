@@ -12,7 +12,7 @@ TextFormat ArtBuilder::format;
 
 namespace {
 
-std::string worn; ///< replaces "*" in the looks of the symbol that is being built
+std::string worn; ///< the attribute `wears` for the symbol that is being built; replaces "*" in its looks
 
 /// Sets `worn` while a symbol and its parts are built.
 class Dressed {
@@ -115,7 +115,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         const std::string look = lookOf(art);
         if (!Theme::has(look)) art.fail("the theme has no drawing \"" + look + "\"");
         const Point drawn = Theme::size(look), size = art.has("size") || drawn.x == 0 ? sizeOf(art) : drawn;
-        const Theme::LocalColors known(art); // reports a mistake in the colours with its line
+        const Theme::LocalColors known(art); // only checks the colours: throws an error with the line of a mistake
         std::string colors = Theme::colorsIn(InHouse::name(), look);
         if (art.has("colors")) colors += " " + art.get("colors");
         return std::make_shared<Panel>(look, size.x, size.y, colors);
@@ -164,7 +164,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
 
 std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
 {
-    constexpr double edge = 9; ///< between the label and the sides of the button
+    constexpr double edge = 9; ///< distance between the label and the sides of the button
 
     const Point size = sizeOf(art);
     const ButtonLook* look = art.has("look") ? &buttonLook(art) : nullptr;

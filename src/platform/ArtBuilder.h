@@ -12,8 +12,9 @@
 ///
 ///     <symbol size="560 320">                     without a size, it is as large as its children
 ///       <shell look="page" title="UI_..."/>       inserts the parts that all screens of a kind share, from the theme
-///       <panel look="popup"/>                     a drawing of the theme; without a size, in its own size or else in
-///                                                 that of the symbol; colors="main:#112233 deep:ink": sets its colours
+///       <panel look="popup"/>                     a drawing of the theme; without a size, as large as the theme says
+///                                                 or else as the symbol; colors="main:#112233 deep:ink": sets its
+///                                                 colours
 ///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text;
 ///                                                 grows="yes": is as high as its text
 ///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>     key="UI_...": a hint, shown
@@ -23,7 +24,8 @@
 ///                                                 without a look, only a hit area; label="small-label": the look of
 ///                                                 its text; icon="icon-time": a drawing beside or above the text;
 ///                                                 pays="yes": a tap costs something, so a double tap counts once
-///       <panel over="btn_ok" at="8 8" size="48 48" look="coin"/>     part of the button; without a size as large as it
+///       <panel over="btn_ok" at="8 8" size="48 48" look="coin"/>     becomes a part of the button; without a size, as
+///                                                 large as the button
 ///       <picture name="img" size="96 96"/>        filled by code; with a size, the picture is scaled to fit
 ///       <area name="instMask" size="400 300"/>    invisible; takes presses, or is the mask of other parts
 ///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    contains parts of its own;
@@ -36,9 +38,10 @@
 /// A symbol can leave the choice of a drawing to its users: look="*-head" is "smith-head" for <use ... wears="smith"/>,
 /// and "head" without `wears`. <symbol ... house="forge"> has the colours of a house, and so have its parts.
 ///
-/// words="0 1 2 +" with a-word-a-frame="yes" shows another word in each frame.
+/// <text words="0 1 2 +" a-word-a-frame="yes" ...> shows one word in each frame of the symbol.
 ///
-/// in="ostrel mirrin" limits a part to these editions; "usual" is the edition that belongs to no platform.
+/// in="ostrel mirrin" limits a part to these editions of the game, which have the names of their platforms. "usual" is
+/// the edition without a platform.
 ///
 /// All parts accept at, scale, turn, about="middle" (scales and turns the part around its centre instead of its
 /// corner), alpha, hidden="yes", pointer="no" (lets presses through; "none" also lets them through its children) and
@@ -89,5 +92,5 @@ private:
     std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
 
     Clip& clip_;
-    std::string title_; ///< replaces the key "title" in a shell
+    std::string title_; ///< the attribute `title` of a shell; replaces key="title" in its parts
 };

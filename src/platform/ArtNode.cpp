@@ -92,7 +92,7 @@ std::vector<ArtNode> ArtNode::children() const
 
 bool ArtNode::has(const char* attribute) const
 {
-    // Store each name only once: the elements of the theme are read as long as the game runs.
+    // Store each name only once: the game reads the elements of the theme again and again.
     if (std::find(asked_.begin(), asked_.end(), attribute) == asked_.end()) asked_.emplace_back(attribute);
     return bool(node_.attribute(attribute));
 }

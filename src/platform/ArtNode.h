@@ -15,7 +15,7 @@
 /// attributes were read, so that misspelt ones are found.
 class ArtNode {
 public:
-    ArtNode() = default; ///< empty and without a file
+    ArtNode() = default; ///< creates an empty element that belongs to no file
 
     /// Returns the root element of an art file that comes with the program or with a module. Each file is parsed once.
     /// Throws an `ArtError` if the root element isn't called `root`.
@@ -33,8 +33,9 @@ public:
     std::string get(const char* attribute, const std::string& otherwise = "") const;
     std::string need(const char* attribute) const;
     double number(const char* attribute, double otherwise) const;
-    bool flag(const char* attribute) const; ///< "yes" or "no"; the default is "no"
-    /// Reads `count` numbers that are separated by spaces. Returns an empty list if the attribute is absent.
+    bool flag(const char* attribute) const; ///< reads "yes" or "no"; returns false if the attribute is absent
+    /// Reads numbers that are separated by spaces. Fails unless there are `count` numbers; 0 allows any count. Returns
+    /// an empty list if the attribute is absent.
     std::vector<double> numbers(const char* attribute, std::size_t count) const;
     std::optional<Point> point(const char* attribute) const;
 

@@ -15,8 +15,8 @@ namespace {
 std::string store; ///< address of the store; empty if there is no store
 
 /// The number of unanswered consume requests. A consume request names only the product. If the player bought the same
-/// product again meanwhile, the store could consume the new purchase, and it would never be credited. So new purchases
-/// wait in `wanted`.
+/// product again before the answer, the store could consume the new purchase, which would then never be credited. So
+/// the client delays new purchases: their products wait in `wanted`.
 int consuming = 0;
 std::vector<std::string> wanted;
 

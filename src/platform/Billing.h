@@ -5,11 +5,14 @@
 #include <string>
 #include <vector>
 
-/// The device's store. A purchase leads to `purchased` or `failed`. Without a store, the other calls have no effect.
+/// The device's store, where players pay with real money. `purchase()` leads to a call of `purchased` or `failed`. If
+/// there is no store, purchases fail, and all other functions do nothing.
 class Billing {
 public:
     struct Purchase {
-        std::string record, signature; ///< unchanged from the store; the server that credits the purchase checks them
+        /// The record of the purchase as the store sent it, and the store's signature. The server checks both before it
+        /// credits the purchase.
+        std::string record, signature;
     };
 
     struct Events {
@@ -27,6 +30,6 @@ public:
 
     static void purchase(const std::string& product);
     static void loadInventory();
-    static void consume(const std::string& bought); ///< `bought`: a product, or the number of a purchase
+    static void consume(const std::string& bought); ///< `bought` is a product, or the number of a purchase
     static void loadPrices(const std::vector<std::string>& products);
 };

@@ -11,7 +11,7 @@ class Button : public Container {
 public:
     Button(const ButtonLook* look, double width, double height, const std::string& colors = "");
 
-    bool pays = false; ///< whether a tap costs something: the second tap of a double tap is ignored then
+    bool pays = false; ///< whether a tap costs something; if so, the second tap of a double tap is ignored
 
     bool enabled() const { return enabled_; }
     void enable(bool enabled = true); ///< a disabled button looks disabled and ignores the pointer

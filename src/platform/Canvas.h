@@ -71,14 +71,14 @@ public:
 private:
     friend class Screen;
 
-    /// Adds some columns of a picture.
+    /// Adds a part of a picture: `columns` columns of pixels, beginning with the column `from`.
     void showPart(const std::shared_ptr<Picture>& picture, int from, int columns, const Rect& place,
                   const Transform& to_stage, double alpha);
 
     struct Piece {
         std::shared_ptr<Picture> picture;
         int from = 0, columns = 0;                 ///< in pixels of the picture
-        float x = 0, y = 0, width = 0, height = 0; ///< in screen pixels, from the corner of the design
+        float x = 0, y = 0, width = 0, height = 0; ///< in screen pixels, from the top left corner of the design
         float turn = 0;
         bool mirrored = false;
         std::uint8_t alpha = 255;

@@ -47,7 +47,7 @@ concept DescribesItself = requires
     typename T::Property;
 };
 
-/// Registers a class. This takes one line in its own file:
+/// Registers a class. Each class does this with one line in its source file:
 ///
 ///     const Announce<CSlotQuest> announced;
 ///

@@ -58,7 +58,7 @@ public:
         return part(name);
     }
 
-    /// Returns parts whose names end in a number: "instSlot_0", "instSlot_1" and so on.
+    /// Returns `count` parts whose names end in a number: for the start "instSlot_", "instSlot_0", "instSlot_1", ...
     template <class T>
     std::vector<T*> parts(const std::string& start, int count, int first = 0) const
     {
@@ -82,7 +82,7 @@ private:
         };
 
         std::shared_ptr<DisplayObject> child;
-        std::vector<std::pair<int, int>> shown; ///< ranges of frames with the child; empty for all frames
+        std::vector<std::pair<int, int>> shown; ///< ranges of frames that contain the child; empty if all frames do
         std::vector<Key> keys;
 
         void apply(int frame) const;
@@ -93,7 +93,7 @@ private:
     void show(int frame);
 
     ArtNode art_;
-    std::vector<std::shared_ptr<DisplayObject>> parts_; ///< keeps removed parts of the art alive
+    std::vector<std::shared_ptr<DisplayObject>> parts_; ///< all parts of the art, even after their removal
     std::vector<Timed> timed_;
     int frame_ = 1, frames_ = 1;
     bool plays_ = false, plays_once_ = false;

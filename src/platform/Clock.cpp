@@ -15,7 +15,7 @@ struct Pending {
 };
 
 double current = 0;
-std::multimap<double, Pending> pending; ///< by due time; equal times keep their order
+std::multimap<double, Pending> pending; ///< the pending calls, by the time when they are due
 
 std::shared_ptr<bool> schedule(double due, double period, Clock::Call call)
 {

@@ -15,7 +15,7 @@ public:
     /// Puts the child on top, and removes it from its previous parent.
     void add(std::shared_ptr<DisplayObject> child) { addAt(std::move(child), children_.size()); }
     void addAt(std::shared_ptr<DisplayObject> child, std::size_t index);
-    void remove(DisplayObject& child); ///< does nothing if it isn't a child
+    void remove(DisplayObject& child); ///< does nothing if `child` isn't a child of this container
     void removeAll();
 
     /// Creates a child and puts it on top.
@@ -33,7 +33,7 @@ public:
     /// Finds an object by name at any depth. Ignores hidden objects. "slot_2.btn" is the object "btn" inside "slot_2".
     DisplayObject* findShown(const std::string& name) const;
 
-    bool contains(const DisplayObject& object) const; ///< also true for itself and for children of children
+    bool contains(const DisplayObject& object) const; ///< whether `object` is this container, or inside it at any depth
 
     /// Lets presses on this object and its children through.
     void ignorePointerWithChildren()

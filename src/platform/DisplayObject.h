@@ -27,14 +27,14 @@ enum class On {
     KeyboardShown,
     KeyboardHidden,
     Edited,
-    Entered, ///< the key that ends the input was pressed
+    Entered, ///< the Enter key was pressed in a field with a single line
 };
 
 struct Event {
     On type;
-    DisplayObject& target; ///< the innermost object
+    DisplayObject& target; ///< the innermost object that the event is for
     Point stage;           ///< the pointer in design coordinates
-    double lines = 0;      ///< how far the wheel was turned up
+    double lines = 0;      ///< steps that the wheel was turned up; negative if it was turned down
 };
 
 /// An object of the display tree. Changes of its fields are visible in the next frame.
@@ -53,8 +53,8 @@ public:
     bool visible = true;
     bool present = true;       ///< whether the parent's current frame contains the object
     bool takes_pointer = true; ///< whether presses can hit the object itself; its children have their own setting
-    Point nudge;               ///< moves only the drawing, as a pressed button does with its label
-    Point pivot;               ///< the point, in own coordinates, that scaling and turning leave in place
+    Point nudge; ///< moves only the drawing, not the area that takes presses: the label of a pressed button
+    Point pivot; ///< the point that stays in place when the object is scaled or turned, in own coordinates
 
     /// Returns the area of the object in its own coordinates. Includes hidden children, but no masks.
     virtual Rect bounds() const = 0;
@@ -75,8 +75,8 @@ public:
     Container* parent() const { return parent_; }
     bool onStage() const;
 
-    Transform placement() const;  ///< from own coordinates to the parent's
-    Transform stageSpace() const; ///< from own coordinates to the root's
+    Transform placement() const;  ///< converts the object's own coordinates to the parent's
+    Transform stageSpace() const; ///< converts the object's own coordinates to the root's
     Point toStage(Point own) const { return stageSpace().apply(own); }
     Point fromStage(Point stage) const { return stageSpace().invert(stage); }
 

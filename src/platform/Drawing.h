@@ -4,7 +4,7 @@
 
 #include "platform/ArtNode.h"
 
-/// Draws the layers of a look. The elements are described at the top of game/theme/panels.xml.
+/// Draws a look, which is a list of layers. The top of game/theme/panels.xml describes the kinds of layers.
 class Drawing {
 public:
     Drawing(cairo_t* cairo, double width, double height) : cairo_(cairo), size_{width, height} {}
@@ -14,7 +14,7 @@ public:
 private:
     void drawLayers(const ArtNode& parent);
     void drawLayer(const ArtNode& layer);
-    bool trace(const ArtNode& layer); ///< returns false if the layer isn't a shape
+    bool trace(const ArtNode& layer); ///< adds the outline of a shape to the path; returns false for other layers
     void traceBox(const ArtNode& layer);
     void traceStar(const ArtNode& layer);
     void traceDrum(const ArtNode& layer);
@@ -32,10 +32,11 @@ private:
     void grain(double strength);
     void setSource(const ArtNode& layer, const std::string& paint);
     bool isSeen(const Rect& place) const; ///< whether any part of `place` is inside the clipping area
-    /// Converts `at`, which is measured from the side that the attribute `from` names.
+    /// Converts the position `at` to one that is measured from the top left corner. The layer's attribute `from` names
+    /// the side or the centre from which `at` is measured.
     Point anchored(const ArtNode& layer, Point at) const;
 
-    /// Reads lengths, alternately along the width and the height. "50%" is half of the width or the height.
+    /// Reads horizontal and vertical lengths in turn. "50%" is half of the drawing's width or height.
     std::vector<double> lengths(const ArtNode& layer, const char* attribute) const;
 
     cairo_t* cairo_;

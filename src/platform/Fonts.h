@@ -2,15 +2,15 @@
 
 #include <string>
 
-/// Chooses the typeface of a text. Titles and buttons have a display face that contains all letters of the text, so
-/// that no word mixes two typefaces: the one of the player's language if possible, otherwise the first that fits.
+/// Chooses the typeface of a text. Titles and buttons have a display face, which must contain all letters of the text,
+/// so that no word mixes two typefaces. The display face of the player's language is preferred.
 struct Fonts {
     struct Face {
         std::string family;    ///< including the weight: "Dosis ExtraBold"
         std::string languages; ///< the languages that use it, separated by spaces: "de pt-br"
         double swell = 0;      ///< how much bolder and rounder the letters are drawn, relative to their size
         double lift = 0;       ///< how much the letters are raised, to centre all languages on buttons
-        bool numbers = false;  ///< whether amounts such as 1,512 and 12/80 use it, in all languages
+        bool numbers = false;  ///< whether this face is for amounts such as 1,512 and 12/80, in all languages
     };
 
     static void setLanguage(const std::string& code); ///< "de", "zh-cn"
@@ -20,7 +20,7 @@ struct Fonts {
     struct Choice {
         std::string family;
         double swell = 0, lift = 0;
-        bool bold = false; ///< whether a bold reading face replaces the display face
+        bool bold = false; ///< whether the text is drawn in bold, because no display face contains its letters
     };
     /// `role` is "display", "reading", or the name of a display face that is used in all languages.
     static Choice choose(const std::string& font, const std::string& role, const std::string& text);

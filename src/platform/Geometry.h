@@ -26,7 +26,7 @@ struct Rect {
                 std::max(0.0, std::min(bottom(), other.bottom()) - top)};
     }
 
-    /// Returns the smallest rectangle around both. Empty rectangles are ignored.
+    /// Returns the smallest rectangle that contains this one and `other`. Empty rectangles are ignored.
     Rect joined(const Rect& other) const
     {
         if (other.empty()) return *this;

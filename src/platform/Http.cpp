@@ -26,8 +26,8 @@ struct Transfer {
     Http::Done done;
     Http::Progress progress;
     int repeats = 0;                 ///< how often the request may be sent again if the connection breaks
-    double time_left = slow_seconds; ///< seconds without data that all attempts may take together
-    double heard = 0;                ///< when the request was sent or data last arrived, by `TimeUtil::upTime()`
+    double time_left = slow_seconds; ///< seconds that all attempts together may still wait for data
+    double heard = 0;                ///< when data last arrived or the request was sent, by `TimeUtil::upTime()`
     Clock::Timer pause;              ///< pause before the next attempt
     curl_slist* headers = nullptr;
 
@@ -101,7 +101,7 @@ CURL* newHandle()
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, redirects);
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // doesn't wait for a pending DNS lookup when it ends
+    curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // when the game ends, doesn't wait for a DNS lookup
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, connect_seconds);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, slow_bytes);
     curl_easy_setopt(curl, CURLOPT_SHARE, client().share);
@@ -140,8 +140,8 @@ void send(Transfer& transfer)
     curl_multi_perform(client().multi, &running);
 }
 
-/// Sends a request that changes nothing again if its connection broke. If there was no connection at all, waits for a
-/// moment first. All attempts share one time limit. Returns false if the request isn't sent again.
+/// Repeats a request whose connection broke, if the request changes nothing on the server. If no connection could be
+/// made, waits for a moment first. All attempts share one time limit. Returns false if the request isn't repeated.
 bool isSentAgain(Transfer& transfer, CURLcode result)
 {
     constexpr double pause = 500;
@@ -162,8 +162,8 @@ bool isSentAgain(Transfer& transfer, CURLcode result)
     return true;
 }
 
-/// Passes on the answer, unless the request is sent again. Uses curl's short error texts, as the long ones may contain
-/// the address.
+/// Passes the answer to the callback, unless the request is sent again. Uses curl's short error texts, because the long
+/// ones may contain the address.
 void finish(CURL* curl, CURLcode result)
 {
     const auto entry = client().transfers.find(curl);
@@ -188,7 +188,7 @@ void finish(CURL* curl, CURLcode result)
     if (transfer->done) transfer->done(std::move(answer));
 }
 
-/// Passes on all complete answers. Returns false if there are none.
+/// Passes all complete answers to their callbacks. Returns false if no answer was complete.
 bool answerFinished()
 {
     std::vector<std::pair<CURL*, CURLcode>> finished;
@@ -245,7 +245,7 @@ void Http::poll()
 
 void Http::wait(double milliseconds)
 {
-    // An answer may have arrived while its request was sent. That wouldn't end the wait, so check for it first.
+    // Check for answers before waiting: an answer that arrived while its request was sent wouldn't end the wait.
     if (active() && !answerFinished())
         curl_multi_poll(client().multi, nullptr, 0, int(std::ceil(milliseconds)), nullptr);
     poll();

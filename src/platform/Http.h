@@ -9,7 +9,7 @@ struct HttpAnswer {
     bool ok = false; ///< whether the complete answer arrived, with a status below 400
     int status = 0;
     std::string body;
-    bool is_idempotent = false; ///< whether the server supports idempotency keys: it carries out no action twice then
+    bool is_idempotent = false; ///< whether the server supports idempotency keys, which let it ignore repeated actions
     std::string reason;         ///< why the request failed; never contains the address, whose parameters may be secret
 };
 
@@ -28,7 +28,7 @@ public:
     /// Sends a request that changes something. It is sent only once, on a new connection. To retry it, use the same
     /// idempotency key: a server that supports keys then repeats its answer instead of carrying out the action again.
     static void act(const std::string& address, const std::string& key, Done done);
-    static void post(const std::string& address, const std::string& form, Done done); ///< also sent only once
+    static void post(const std::string& address, const std::string& form, Done done); ///< sends the form only once
 
     static void poll();                    ///< continues all transfers without waiting
     static void wait(double milliseconds); ///< waits for the network, at most this long, and then polls

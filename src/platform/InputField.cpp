@@ -111,7 +111,7 @@ bool InputField::accepts(std::string_view letter) const
 /// towards the limit.
 std::string InputField::acceptedOf(std::string_view input, const std::string& beside) const
 {
-    constexpr long most = 100'000; ///< the default limit
+    constexpr long most = 100'000; ///< the default limit, in characters
 
     long room = (max_chars > 0 ? max_chars : most) - g_utf8_strlen(beside.c_str(), -1);
     const std::string letters(g_utf8_validate(input.data(), gssize(input.size()), nullptr) ? input : "");
@@ -136,7 +136,7 @@ void InputField::typed(std::string_view input)
     if (!accepted.empty()) edit(text.insert(start, accepted), start + accepted.size());
 }
 
-/// Shows the composition at the caret. Its first letter replaces the selection.
+/// Shows the text that an input method is composing at the caret. The selection is removed when the composition begins.
 void InputField::composing(std::string_view input)
 {
     if (composition_.empty() && input.empty()) return;
@@ -266,8 +266,9 @@ std::size_t InputField::placeAt(Point own) const
     return text().empty() ? 0 : layout().byteAt({own.x - corner.x, own.y - corner.y});
 }
 
-/// Moves the caret. A double tap selects the word, a triple tap selects everything, and dragging selects the text on
-/// its way. The field may be moved for the on-screen keyboard meanwhile, so a drag is measured from where it began.
+/// Moves the caret. A double tap selects a word, a triple tap selects everything, and a drag selects the text between
+/// its start and the pointer. During a drag, the field may move to make room for the on-screen keyboard. So the
+/// selection follows the movement of the pointer, not its position in the field.
 void InputField::press(Point stage)
 {
     const Point own = fromStage(stage);

@@ -4,9 +4,9 @@
 #include "platform/KeyTarget.h"
 #include "platform/TextField.h"
 
-/// A text field for input. A press gives it the focus. It sends On::Edited when the player has changed the text,
-/// On::Entered for the Enter key (in a single line), and On::FocusIn and On::FocusOut. If the system has an on-screen
-/// keyboard, On::KeyboardShown and On::KeyboardHidden follow these.
+/// A text field for input. A press gives it the focus. It sends On::Edited when the player has changed the text, and
+/// On::Entered when the player presses Enter in a field with a single line. It sends On::FocusIn and On::FocusOut, each
+/// followed by On::KeyboardShown or On::KeyboardHidden if the system has an on-screen keyboard.
 ///
 /// Text can be selected with the pointer, by a double tap on a word, or with the keys. It can be copied, cut and
 /// replaced.
@@ -19,11 +19,11 @@ public:
 
     static bool on_screen_keyboard;
 
-    int max_chars = 0;   ///< 0: the default limit
+    int max_chars = 0;   ///< most characters that the field accepts; 0 for the default limit
     std::string allowed; ///< characters and ranges such as "0-9"; empty allows all
 
     void keepSecret() { is_secret_ = true; } ///< hides the text, and prevents copying
-    /// Replaces the whole text, including what an input method still composes.
+    /// Replaces the whole text, including the text that an input method is composing.
     void setText(std::string_view text) override;
 
     void setHint(const std::string& text, const TextFormat& format); ///< shown while the field is empty and unfocused
@@ -64,8 +64,8 @@ private:
     std::size_t caret_ = 0, mark_ = 0; ///< in bytes; the text between them is selected
     std::string composition_;          ///< text at the caret that the input method may still change
     bool has_focus_ = false, caret_seen_ = false;
-    double pressed_at_ = 0; ///< the last press: its time, and its place in the text
-    std::size_t pressed_place_ = 0;
+    double pressed_at_ = 0;         ///< time of the last press
+    std::size_t pressed_place_ = 0; ///< position of the last press in the text, in bytes
     Clock::Timer blink_;
     Listening moves_, releases_;
     std::shared_ptr<TextField> hint_;

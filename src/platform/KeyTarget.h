@@ -17,9 +17,10 @@ public:
     virtual ~KeyTarget() = default;
 
     virtual void typed(std::string_view text) = 0;
-    virtual void composing(std::string_view text) = 0; ///< text that may still change; empty at the end
+    /// Called with the text that an input method is composing, after each change. The text is empty at the end.
+    virtual void composing(std::string_view text) = 0;
     virtual bool isComposing() const = 0;
     virtual void key(Key key, Held held = {}) = 0;
     virtual void focused(bool has_focus) = 0;
-    virtual Rect caretOnStage() const = 0; ///< the input method shows its candidates there
+    virtual Rect caretOnStage() const = 0; ///< where the input method shows its suggestions
 };

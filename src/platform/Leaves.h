@@ -54,17 +54,17 @@ public:
     const std::shared_ptr<Picture>& picture() const { return picture_; }
     void setPicture(std::shared_ptr<Picture> picture);
 
-    /// Changes with each new picture. A loader compares it to find out that its own picture comes too late.
+    /// Changes with each new picture. A loader checks it, because another picture may have been set during the loading.
     int version() const { return version_; }
 
-    Point room; ///< 0, 0: as large as the picture
+    Point room; ///< width and height of the space for the picture; 0, 0 if the picture isn't scaled
 
     Rect bounds() const override;
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
     bool isDrawing() const override { return true; }
 
 private:
-    Rect place() const; ///< of the picture, in own coordinates
+    Rect place() const; ///< area of the picture, in own coordinates
 
     std::shared_ptr<Picture> picture_;
     int version_ = 0;

@@ -24,7 +24,7 @@ List::List(const ArtNode& art)
     for (const auto& part : blank_) part->visible = false; // hidden until the list is filled
 }
 
-/// Creates one line more than fits into the window, because the first and the last may be partly visible.
+/// Creates rows for one line more than fits into the window, because the first and the last line may be partly visible.
 void List::makeRows()
 {
     const ArtBuilder::InHouse in_house(house_);
@@ -63,7 +63,7 @@ void List::refuse(const Clip& row, const std::type_info& wanted) const
                            typeName(typeid(row)) + ", not " + typeName(wanted));
 }
 
-/// Returns the pressed record, or `none`.
+/// Returns the number of the pressed record, or `none`.
 std::size_t List::pressedRecord() const
 {
     for (std::size_t i = 0; isPressed() && i < rows_.size(); ++i)
@@ -71,7 +71,8 @@ std::size_t List::pressedRecord() const
     return none;
 }
 
-/// Cancels the tap of a pressed record if another record takes its place.
+/// Shows `count` records. Cancels the player's current press unless `keeps_tap` is set: another record may have taken
+/// the place of the pressed one.
 void List::show(std::size_t count, bool keeps_tap, Fill fill)
 {
     if (isPressed() && !keeps_tap) Stage::drag();

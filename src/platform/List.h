@@ -77,7 +77,7 @@ private:
     Point step_;
     std::vector<std::shared_ptr<DisplayObject>> blank_; ///< shown while the list is empty
     std::vector<std::shared_ptr<Clip>> rows_;
-    std::vector<std::size_t> shown_; ///< the record in each row
+    std::vector<std::size_t> shown_; ///< the number of the record in each row
     std::size_t count_ = 0;
     std::any records_;
     Fill fill_;

@@ -9,7 +9,7 @@
 /// Text with the markup of servers and language files: font colour and size, bold, line breaks and entities. Mistakes
 /// are tolerated: unknown tags are left out, and a single "<" is text.
 struct Markup {
-    /// A part of the text that differs from the look of its field.
+    /// A part of the text with its own colour, size or weight.
     struct Run {
         std::size_t start, end; ///< in bytes
         std::optional<std::uint32_t> color;

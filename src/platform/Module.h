@@ -3,8 +3,9 @@
 #include <string>
 #include <string_view>
 
-/// Modules: libraries of classes that don't come with the program. A module file ends with its name, a hash of the
-/// client's headers that it was built with, and a signature of all that: "\nSound 4f2a...\n" and 64 bytes.
+/// Modules: libraries of classes that don't come with the program. A module file contains a shared library, then the
+/// module's name and a hash of the client's headers that it was built with ("\nSound 4f2a...\n"), and at the end a
+/// signature of everything before it (64 bytes).
 namespace Module {
 
 /// The error for a module with a valid signature that was built for another version of the client.

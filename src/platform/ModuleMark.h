@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-/// Returns a hash of the client's headers that a module includes. The module contains its own. If they differ, the
-/// module was built with other headers and would misread the client's records.
+/// Returns a hash of the client's headers that a module includes. The module file contains the hash from its own build.
+/// If the two hashes differ, the module was built with other headers and would misread the client's records.
 inline std::string_view markOfModule(std::string_view name)
 {
     constexpr struct {

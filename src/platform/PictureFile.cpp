@@ -57,8 +57,8 @@ Surface readPng(std::string_view file)
     return surface;
 }
 
-/// Counts the scans of a JPEG file. A scan of a few bytes can take as long as a whole picture, so their number is
-/// limited.
+/// Counts the scans of a JPEG file. Their number is limited, because a scan of a few bytes can take as long to decode
+/// as a whole picture.
 int scansOf(std::string_view jpeg)
 {
     int count = 0;
@@ -82,8 +82,8 @@ Surface readJpeg(std::string_view file)
     };
     const auto warned = [&] { return tjGetErrorCode(reader.get()) == TJERR_WARNING; };
     if (read(TJFLAG_STOPONWARNING)) return surface;
-    // Small faults are accepted. A file that was cut off is refused: the decoder would fill the rest with grey. The
-    // decoder's first warning tells whether the file was cut off.
+    // Accept files with small faults. Refuse incomplete files, because the decoder would fill the missing part with
+    // grey. The decoder's first warning shows whether a file is incomplete.
     const bool is_cut = std::strstr(tjGetErrorStr2(reader.get()), "Premature end") != nullptr;
     if (!warned() || is_cut || (!read(0) && !warned())) return {nullptr, nullptr};
     return surface;

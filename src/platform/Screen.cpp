@@ -19,7 +19,7 @@ namespace {
 int generation = 1; ///< generation of the textures; textures of earlier generations are lost
 int redrawing = 0;  ///< increases when everything must be drawn again
 int drawings = 0;
-std::unordered_map<Picture*, int> uploaded; ///< pictures with a texture, and the last drawing that contained them
+std::unordered_map<Picture*, int> uploaded; ///< number of the last frame that showed each picture with a texture
 
 /// Converts pixels from Cairo's premultiplied alpha to the renderer's straight alpha.
 void unmultiply(const Uint32* from, Uint32* to, int count)
@@ -93,7 +93,7 @@ std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int 
     constexpr double inside_frame = 0.94; ///< share of the usable screen; leaves room for the window's frame
     if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0) {
         double fits = inside_frame * std::min(double(room.w) / width, double(room.h) / height);
-        if (fits > 1) fits = std::floor(fits); // a larger window is a whole multiple of the design
+        if (fits > 1) fits = std::floor(fits); // enlarges the design only by a whole factor: 2, 3, ...
         width = int(width * fits);
         height = int(height * fits);
     }

@@ -28,10 +28,11 @@ public:
     /// Draws the tree if it has changed since the last time. Returns whether it was drawn.
     bool draw(DisplayObject& root);
 
-    /// Makes the next `draw()` draw in any case, because the window was uncovered or its textures were lost.
+    /// Makes the next `draw()` draw even if the tree hasn't changed. Called when the window was uncovered, or when its
+    /// textures were lost.
     static void redrawAll();
 
-    /// Forgets all textures, because they are lost. All pictures are uploaded or drawn again.
+    /// Forgets all textures, after the graphics card has lost them. All pictures are uploaded or drawn again.
     static void forgetTextures();
 
     Point toStage(double window_x, double window_y) const;

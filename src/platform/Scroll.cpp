@@ -9,12 +9,12 @@ const Announce<Scroll> announced("scroll");
 namespace {
 
 constexpr double bar_width = 18, track_width = 14, thumb_width = 8, shortest_thumb = 56;
-constexpr double tap_reach = 8;    ///< a press that moves less is a tap
-constexpr double finger = 14;      ///< how far beside the bar a press still moves it
-constexpr double flick_time = 100; ///< milliseconds before the release that determine the speed
-constexpr double line = 60;        ///< distance per step of the wheel
-constexpr double give = 80;        ///< how far a list that was flung may pass its end
-constexpr double way_back = 0.5;   ///< seconds in which such a list returns to its end
+constexpr double tap_reach = 8;    ///< a press that moves less than this is a tap
+constexpr double finger = 14;      ///< a press at most this far beside the bar still moves the bar
+constexpr double flick_time = 100; ///< last milliseconds of a drag, which determine the speed of the fling
+constexpr double line = 60;        ///< distance that the content moves per step of the wheel
+constexpr double give = 80;        ///< distance by which a fling can move the content beyond its end
+constexpr double way_back = 0.5;   ///< seconds in which content beyond its end returns
 
 } // namespace
 
@@ -23,7 +23,7 @@ Scroll::Scroll(const ArtNode& art, bool bounces) : Clip(art), across_(art.flag("
     if (!declared) art.fail("<" + art.kind() + "> needs a size");
     for (const auto& child : std::vector(children())) content_->add(child);
     const auto mask = std::make_shared<Area>(declared->width, declared->height);
-    add(std::make_shared<Area>(declared->width, declared->height)); // a press between the rows drags, too
+    add(std::make_shared<Area>(declared->width, declared->height)); // takes the presses between the rows
     add(mask);
     add(content_);
     content_->setMask(mask);
@@ -137,7 +137,7 @@ void Scroll::move()
     place(bounces_ && !drags_bar_ ? to : within(to));
 }
 
-/// The content moves on at the speed of the drag, and slows down.
+/// Ends a drag: the content moves on at the speed of the drag, and slows down.
 void Scroll::release()
 {
     moves_.stop();

@@ -22,8 +22,8 @@ public:
     explicit Scroll(const ArtNode& art, bool bounces = false);
     ~Scroll() override { glide_.stop(); }
 
-    double position() const { return across_ ? -content_->x : -content_->y; } ///< how far the content is scrolled
-    void scrollTo(double position);                                           ///< limited to the content
+    double position() const { return across_ ? -content_->x : -content_->y; } ///< distance from the start
+    void scrollTo(double position);                                           ///< not beyond the ends
     void toTop() { scrollTo(0); }
     double end() const; ///< the last position; 0 if everything is visible
 
@@ -40,7 +40,7 @@ protected:
     bool isPressed() const { return pressed_; }
 
     const bool across_;
-    const bool bounces_; ///< can be dragged beyond its ends, and returns
+    const bool bounces_; ///< whether the player can drag the content beyond its ends; it then returns
     const std::shared_ptr<Container> content_ = std::make_shared<Container>();
 
 private:

@@ -13,7 +13,7 @@ struct GameServices {
 };
 
 struct Analytics {
-    using Hit = std::map<std::string, std::string>; ///< "screen", "category", "action", ...
+    using Hit = std::map<std::string, std::string>; ///< the values of a report by name: "screen", "action", ...
 
     static inline std::function<void(const std::string& tracker, const Hit& hit)> send;
 };

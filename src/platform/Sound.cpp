@@ -14,14 +14,14 @@
 namespace {
 
 constexpr int channels = 32, frequency = 44100, buffer = 1024;
-constexpr int music_channel = channels; ///< for the looping sound, which is decoded while it plays
+constexpr int music_channel = channels; ///< the channel of the looping sound, which is decoded while it plays
 
 std::array<long, channels + 1> playing; ///< the number of the last playback on each channel
 long last_number = 0;
 
 bool is_open = false;
 std::shared_ptr<Sound::Data> track; ///< the looping sound
-Clock::Timer next_attempt;          ///< to open the device again
+Clock::Timer next_attempt;          ///< timer for the next attempt to open the device
 
 std::atomic<bool> stopping = false; ///< a sound is being stopped
 std::atomic<bool> stopped = false;  ///< a sound was stopped after the audio thread ran last
@@ -40,7 +40,7 @@ void soften(void*, Uint8* bytes, int size)
     }
 }
 
-/// Returns false if there is no audio device.
+/// Opens the audio device. Returns false if that fails.
 bool openDevice()
 {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
@@ -82,7 +82,7 @@ struct Sound::Data {
         if (music) Mix_PlayMusic(music, -1);
     }
 
-    /// Frees what belongs to the open device.
+    /// Frees the loaded sound, which is usable only until the audio device is closed. `play()` loads it again.
     void unload()
     {
         if (chunk) Mix_FreeChunk(std::exchange(chunk, nullptr));
@@ -129,7 +129,7 @@ Sound::Playback Sound::play(bool loops) const
 
 void Sound::reopenDevice()
 {
-    constexpr double pause = 1000; // milliseconds
+    constexpr double pause = 1000; // milliseconds between two attempts
 
     if (std::exchange(is_open, false)) {
         for (const auto& [name, sound] : library()) sound->data_->unload();

@@ -27,9 +27,9 @@ public:
 
     /// Registers a sound of the sound module by its full class name.
     static void add(const std::string& full_name, std::shared_ptr<Sound> sound);
-    static std::shared_ptr<Sound> make(const std::string& full_name); ///< null if it isn't registered
+    static std::shared_ptr<Sound> make(const std::string& full_name); ///< returns null if the sound isn't registered
 
-    Playback play(bool loops = false) const; ///< only one sound can loop: a new one replaces it
+    Playback play(bool loops = false) const; ///< only one sound can loop; a new looping sound replaces it
 
     /// Called when the device is lost, for example because the desktop's sound server restarts. Tries to open it again
     /// until that succeeds, and restarts the looping sound.

@@ -16,13 +16,13 @@ struct Brush {
 class Sprite {
 public:
     struct Pose {
-        double wide = 1, high = 1; ///< scales; a negative width mirrors the sprite
+        double wide = 1, high = 1; ///< scales of width and height; a negative `wide` mirrors the sprite
         double turn = 0;           ///< clockwise, in degrees
         double alpha = 1;
     };
 
-    /// The default size is that of the drawing. `show()` places the sprite's `foot` at the given point. `foot` is a
-    /// share of the size: {0.5, 0.5} is the centre, {0.5, 1} the middle of the lower edge.
+    /// `size` is that of the drawing by default. `foot` is the point of the sprite that `show()` places at the given
+    /// position, as a share of the size: {0.5, 0.5} is the centre, {0.5, 1} the middle of the lower edge.
     explicit Sprite(std::string look, Point size = {}, Point foot = {0.5, 0.5});
     Sprite(std::shared_ptr<Picture> picture, Point size, Point foot = {0.5, 0.5});
 

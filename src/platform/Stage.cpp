@@ -10,7 +10,8 @@
 
 namespace {
 
-/// Objects to call at each frame. If one is removed during `walk`, it leaves a gap, so that no other is skipped.
+/// Objects to call at each frame. An object that is removed during `walk()` leaves a gap, so that no other object is
+/// skipped.
 template <class T>
 class FrameList {
 public:
@@ -53,7 +54,7 @@ struct State {
     Clock::Timer frames; ///< runs only while something needs frames, to save power
 };
 
-/// Never destroyed, because some objects unregister after `main` has ended.
+/// Returns the state of the stage. It is never destroyed, because some objects unregister after `main` has ended.
 State& state()
 {
     static State& the = *new State;
@@ -100,7 +101,7 @@ bool paysAt(Point at)
     return button && button->pays;
 }
 
-/// Tells the objects that the pointer has left or entered.
+/// Sends On::RollOut to the objects that the pointer has left, and On::RollOver to those that it has entered.
 void follow(const std::shared_ptr<DisplayObject>& now)
 {
     const auto before = state().over.lock();
@@ -141,7 +142,9 @@ bool Stage::isPressed()
 
 void Stage::changedUnderFinger()
 {
-    constexpr double to_see_it = 300, waited_for = 1000; // milliseconds
+    // In milliseconds: the time that a player needs to notice the change, and the longest time since the last tap in
+    // which only presses near that tap are ignored.
+    constexpr double to_see_it = 300, waited_for = 1000;
 
     state().tapped_before_change = state().tapped;
     state().ignores_everywhere = Clock::now() - state().tapped_at > waited_for;
@@ -151,7 +154,7 @@ void Stage::changedUnderFinger()
 
 bool Stage::isTooSoon(Point at)
 {
-    constexpr double double_tap = 500; // milliseconds
+    constexpr double double_tap = 500; // longest time between the two taps, in milliseconds
 
     const auto isNear = [at](Point there) {
         constexpr double finger = 60;

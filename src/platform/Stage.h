@@ -18,18 +18,19 @@ public:
     static void move(Point at);
     static void release(Point at);
     static Point pointer();
-    static void wheel(double lines); ///< turns the wheel up by so many lines, at the pointer
+    static void wheel(double lines); ///< reports how far the wheel was turned up
     static bool isPressed();         ///< whether an object is pressed
     static Point tapped();           ///< the position of the last press
 
-    /// Must be called when something else appears under the player's finger. Presses near the last tap are ignored for
-    /// a moment, because the second tap of a double tap was meant for what was there before. If the last tap was more
-    /// than a second ago, all presses are ignored meanwhile: the player may be about to tap any place.
+    /// Must be called when the screen changes under the player's finger, for example when a popup opens. For a moment,
+    /// presses near the last tap are ignored, because the second tap of a double tap was meant for the old screen. If
+    /// the last tap was more than a second ago, all presses are ignored for that moment: the player may be about to tap
+    /// anywhere.
     static void changedUnderFinger();
     static bool isTooSoon(Point at); ///< whether a press at this point is ignored
 
-    /// Turns the press into a drag, because a scroller moves the content under the pointer. Only the root receives the
-    /// release then, and no click follows.
+    /// Turns the current press into a drag, for example when the player scrolls. Only the root receives the release of
+    /// a drag, and no click follows.
     static void drag();
 
     /// Sets the receiver of keyboard input; null removes the focus.

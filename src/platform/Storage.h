@@ -19,18 +19,18 @@ public:
     /// Locks a name until this process ends. Returns false if another process has locked it.
     static bool reserve(const std::string& name);
 
-    /// Returns whether a name stays inside the folder. `read`, `write` and `remove` refuse all others.
+    /// Returns whether a name refers to a file inside the folder. `read`, `write` and `remove` refuse all other names.
     static bool isSafe(std::string_view name);
 
-    static std::optional<std::string> read(const std::string& name); ///< nothing if the file can't be read
+    static std::optional<std::string> read(const std::string& name); ///< returns nothing if that fails
 
-    /// Whether a file must survive a power failure. `Replaceable` is faster, for files that can be downloaded again:
-    /// they may be lost or incomplete afterwards.
+    /// Whether a file must survive a power failure. `Replaceable` is for files that can be downloaded again. It is
+    /// faster, but the file may be missing or incomplete after a power failure.
     enum class Durability { Durable, Replaceable };
 
     /// Returns false if the file couldn't be written.
     static bool write(const std::string& name, std::string_view content, Durability durability = Durability::Durable);
-    static void remove(const std::string& name);   ///< a file, or a folder with its content
+    static void remove(const std::string& name);   ///< removes a file, or a folder with its content
     static void setAside(const std::string& name); ///< renames a damaged file to a free name
 
     /// Reads a store of values. A damaged file is renamed, and the store starts empty. A file that can't be read isn't

@@ -42,11 +42,11 @@ constexpr double smallest = 0.5; ///< the smallest scale of a text that shrinks 
 /// Shortens a text that is far too long for its field, because its layout would take too much time.
 void shorten(std::string& text, double size, double width, double height)
 {
-    constexpr double narrowest = 0.15; ///< width of a letter relative to its height
+    constexpr double narrowest = 0.15; ///< width of the narrowest letter, relative to its height
 
     const double letter = size * smallest, lines = height / letter + 1;
     const auto most = std::size_t(lines * width / (letter * narrowest)) + 1;
-    if (text.size() <= most) return; // there are never more letters than bytes
+    if (text.size() <= most) return; // a text has at most as many letters as bytes
     const char* end = text.c_str();
     for (std::size_t i = 0; i < most && *end; ++i) end = g_utf8_next_char(end);
     if (*end) text.replace(std::size_t(end - text.c_str()), std::string::npos, "…");
@@ -104,10 +104,9 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
     if (lines == 1) lift = face.lift * look.size * scale;
 }
 
-/// Returns the text for Pango, with invisible characters that control the line breaks. Korean words would be broken
-/// between any two syllables, which is hard to read, so joiners keep them together. Words of more than 1000 letters get
-/// gaps, because Pango would take too long to break them. Pango's attributes for line breaks have the same effect, but
-/// are much slower.
+/// Returns the text for Pango, with invisible characters that control the line breaks. Joiners keep Korean words
+/// together: Pango would break them between any two syllables, which is hard to read. Words of more than 1000 letters
+/// get gaps, because Pango would take too long to break them. Pango's own attributes for line breaks are much slower.
 ///
 /// Leaves out accents if too many are piled up on a letter: thousands of them take seconds.
 std::string TextField::Layout::withBreakHints(bool breaks)
@@ -147,7 +146,7 @@ std::string TextField::Layout::withBreakHints(bool breaks)
     return hinted;
 }
 
-/// Convert a position in the text to the one in Pango's text, and back.
+/// Converts a position in `text` to the position in the text for Pango. `fromPango()` does the reverse.
 guint TextField::Layout::toPango(std::size_t byte) const
 {
     return places_[std::min(byte, text.size())];

@@ -24,7 +24,8 @@ public:
     double room() const; ///< the height that the field must have
     Rect caret(std::size_t byte) const;
     std::size_t byteAt(Point in_text) const;
-    std::vector<Rect> linesOf(std::size_t from, std::size_t to) const; ///< the area of these bytes, line by line
+    /// Returns the area of the text between two bytes: a rectangle for each line.
+    std::vector<Rect> linesOf(std::size_t from, std::size_t to) const;
 
     bool breaksWord() const;
     bool isCut() const { return pango_layout_is_ellipsized(pango_); }

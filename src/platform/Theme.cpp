@@ -14,13 +14,14 @@
 
 namespace {
 
-/// Width of the repeated part. The grain repeats at the same distance, so no seam is visible.
+/// Width of the middle part that is repeated in wide drawings. The grain of a drawing repeats at the same distance, so
+/// no seam is visible.
 constexpr double repeated = 128;
 
 struct Look {
     ArtNode art;
     Point size;
-    double sides;  ///< width of the left and right sides, between which the drawing is repeated; 0 if it isn't
+    double sides;  ///< width of the left and right sides, between which the middle is repeated; 0 to repeat nothing
     bool is_even;  ///< has the same colour everywhere
     bool is_shape; ///< gets its colours where it is used
     bool follows_house;
@@ -32,9 +33,9 @@ std::map<std::string, std::string> houses; ///< the colours of each house, by it
 std::map<std::string, TextLook> texts;
 std::map<std::string, ButtonLook> buttons;
 std::map<std::string, std::uint32_t, std::less<>> colors;
-std::map<std::string, std::weak_ptr<Picture>> pictures; ///< by look, size, scale, part and colours
+std::map<std::string, std::weak_ptr<Picture>> pictures; ///< pictures in use, by look, size, scale, part and colours
 
-std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< if a name occurs twice, the later colour counts
+std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< if a name occurs twice, the later colour is used
 
 std::optional<std::uint32_t> rgb(std::string_view name)
 {

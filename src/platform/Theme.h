@@ -28,7 +28,8 @@ public:
         double red, green, blue, alpha;
     };
 
-    /// Replaces colours of a drawing while this object exists: colors="main:#112233 deep:ink" on a look or on its use.
+    /// Replaces colours of a drawing while this object exists. In art and theme files, the attribute
+    /// colors="main:#112233 deep:ink" has this effect.
     class LocalColors {
     public:
         explicit LocalColors(const ArtNode& art);
@@ -45,7 +46,8 @@ public:
     static void load(const std::string& folder);
     static void add(const ArtNode& theme); ///< reads a single file
 
-    /// Returns a drawing in this size, or a part of it. Equal requests share one picture while it is in use.
+    /// Returns a picture of a drawing in the given size, or of a part of the drawing. Equal calls return the same
+    /// picture while it is in use.
     static std::shared_ptr<Picture> picture(const std::string& look, double width, double height, double scale,
                                             const std::string& colors = "", const Rect& part = {});
     static void draw(const std::string& look, cairo_t* cairo, double width, double height);
@@ -56,13 +58,13 @@ public:
     static std::string colorsIn(const std::string& house, const std::string& look);
 
     static bool has(const std::string& look);
-    static Point size(const std::string& look); ///< the size it was drawn for; 0, 0 if it fits any size
-    static std::vector<std::string> drawings(); ///< the names of all drawings that have their own colours
+    static Point size(const std::string& look); ///< the size given in the theme; 0, 0 if there is none
+    static std::vector<std::string> drawings(); ///< the names of all drawings except shapes, which have no own colours
 
-    /// Parses a name or "#rrggbb". "/50" at the end makes the colour half transparent.
+    /// Parses the name of a colour, or "#rrggbb". "/50" at the end makes the colour half transparent.
     static std::optional<Color> color(std::string_view name);
 
-    static ArtNode shell(const std::string& name);            ///< empty if there is none
-    static const TextLook* text(const std::string& name);     ///< null if there is none
-    static const ButtonLook* button(const std::string& name); ///< null if there is none
+    static ArtNode shell(const std::string& name);            ///< empty if the name is unknown
+    static const TextLook* text(const std::string& name);     ///< null if the name is unknown
+    static const ButtonLook* button(const std::string& name); ///< null if the name is unknown
 };

@@ -9,7 +9,7 @@ namespace {
 
 std::string local(double seconds, const char* format)
 {
-    constexpr double furthest = 1e11; ///< limit, because a server may send any value, even NaN
+    constexpr double furthest = 1e11; ///< limit in seconds, because a server may send any value, even NaN
     const std::time_t time = std::abs(seconds) < furthest ? std::time_t(seconds) : 0;
     std::tm parts{};
     if (!localtime_r(&time, &parts)) return "";
@@ -24,7 +24,7 @@ std::string TimeUtil::date_format = "%Y/%m/%d";
 double TimeUtil::currTime()
 {
     using namespace std::chrono;
-    static const char* const set = std::getenv("KORVANTH_AHEAD"); // in seconds, for tests on other dates
+    static const char* const set = std::getenv("KORVANTH_AHEAD"); // seconds to add to the current time, for tests
     static const double ahead = set ? 1000 * std::atof(set) : 0;
     return double(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count()) + ahead;
 }

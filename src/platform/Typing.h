@@ -8,11 +8,11 @@
 #include "platform/KeyTarget.h"
 
 /// Passes keys and the text of an input method to the focused field, in the order in which the player typed them. An
-/// input method commits a word after the key that ended it, so keys are delayed while it composes. If the field has
-/// committed the word itself, the late commit is ignored.
+/// input method commits a word only after the key that ended the word. So keys are delayed while the input method
+/// composes. If the field has committed the word itself, the input method's late commit is ignored.
 class Typing {
 public:
-    void typed(std::string_view text, bool by_key); ///< text of a key, or committed by the input method
+    void typed(std::string_view text, bool by_key); ///< `by_key` is false for text that the input method commits
     void key(Key key, Held held);                   ///< an editing key, such as Backspace
     void composing(std::string_view text);          ///< text that the input method may still change; empty at the end
     void flush();                                   ///< passes on the delayed keys; called after all events are handled
