@@ -8,7 +8,7 @@ struct Config {
 
     // Positions while the on-screen keyboard is open
     static constexpr double Y_POS_INPUT_TEXT_0 = 50;  ///< distance by which the nickname page moves up
-    static constexpr double Y_POS_INPUT_TEXT_1 = 180; ///< height to which other screens move their input field
+    static constexpr double Y_POS_INPUT_TEXT_1 = 180; ///< y to which other screens move their input field
 
     static constexpr double MINIMAP_DISTANCE = 1186; ///< distance between the first and the last floor on the minimap
 

@@ -19,7 +19,7 @@ struct Battle {
     int number = 0;  ///< the stage, the mode, the dungeon's floor, or the opponent's id
     std::string did; ///< the server's id of the battle, sent back when the battle ends
 
-    static constexpr int normal_stages = 10; ///< stages per section, followed by the elite stages
+    static constexpr int normal_stages = 10; ///< number of normal stages in a section; the elite stages follow them
 
     std::string name() const; ///< "Battle 4", "Elite battle 1", or the name of the mode
 };

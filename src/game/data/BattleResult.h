@@ -23,7 +23,7 @@ struct BattleResult {
     int ladder_point = 0, cur_ladder = 0;      ///< arena points won or lost, and the total after the battle
     int org_rank = 0, cur_rank = 0;            ///< rank in the arena, before and after the battle
     int cur_league = 0;                        ///< league after the battle; `battle.place` is the league before
-    std::int64_t damage = 0, total_damage = 0; ///< to the raid's boss, in this battle and in the whole raid
+    std::int64_t damage = 0, total_damage = 0; ///< damage to the raid's boss, in this battle and in the whole raid
 
     /// Reads the result from the server's answer.
     static BattleResult read(const Battle& battle, const Element& answer, const Gains& gains);

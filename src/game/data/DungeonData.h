@@ -20,7 +20,7 @@ public:
     static void updateDungeonList(const Element& answer);
     static void updateDungeonOne(const Element& answer);
     static void updateDungeonStatus(const Element& answer);
-    static void updateBest(const Element& answer); ///< the three best players
+    static void updateBest(const Element& answer); ///< updates the three best players
 
     /// The state of a floor for the player. The player can fight on `Current` and `Cleared` floors. Screens hide the
     /// names and guardians of `Unknown` floors.

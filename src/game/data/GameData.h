@@ -82,7 +82,7 @@ public:
     static std::shared_ptr<const VipModel> getVip(int level);
     static std::shared_ptr<const VipModel> getVip(); ///< for the player's VIP level; null before the login
     static std::vector<std::shared_ptr<const NpcDialogModel>> getNpcDialogList();
-    static std::shared_ptr<const TipModel> getTip(); ///< a random one
+    static std::shared_ptr<const TipModel> getTip(); ///< a random tip
 
     static bool IsBeRewardBattleArena();
     static int getAttackUseAp();

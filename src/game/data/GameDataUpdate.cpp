@@ -48,7 +48,7 @@ const Store stores[] = {
      [](const Element& answer) {
          for (const Element& piece : answer.child("deleted_equip_list").children("equip")) EquipData::deleteOne(piece);
      }},
-    {"item", // one element for each kind of item that a battle has cost or brought
+    {"item", // answers to battles have one such element for each kind of item used or won
      [](const Element& answer) {
          for (const Element& stack : answer.children("item")) ItemData::updateOne(stack);
      }},

@@ -21,8 +21,8 @@ public:
     static std::shared_ptr<const GuildModel> getModel(int grade);
 
     static void updateSearchList(const Element& answer);
-    static void updaterGuild(const Element& answer); ///< guild, own membership and members, as sent with the login
+    static void updaterGuild(const Element& answer); ///< stores the guild and its members after the login
     static void updateMembers(const Element& answer);
-    static void updatGuildOnly(const Element& answer); ///< only the guild itself
+    static void updatGuildOnly(const Element& answer); ///< updates the guild, but not its members
     static void updateGuildPlayer(const Element& player_guild);
 };

@@ -16,7 +16,7 @@ public:
     // Tables
     static void initRune(const Element& answer);
     static void initMarketPvp(const Element& answer);
-    static void initModel(const Element& answer); ///< the leagues' rewards
+    static void initModel(const Element& answer); ///< reads the leagues' rewards
     static std::shared_ptr<const RuneModel> getRuneModel(int id);
     static std::vector<std::shared_ptr<const LeagueRewardModel>> getRewardList(int league);
     static std::vector<std::shared_ptr<const MarketPvpModel>> getMarketPvpModelList(int league);

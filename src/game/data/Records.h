@@ -91,7 +91,7 @@ std::shared_ptr<Record> findRecord(const std::map<Key, std::shared_ptr<Record>>&
     return row == table.end() ? nullptr : row->second;
 }
 
-/// Creates records from a list, in its order.
+/// Creates a record from each element, in the same order.
 template <class Record>
 std::vector<std::shared_ptr<Record>> makeList(const std::vector<Element>& elements)
 {

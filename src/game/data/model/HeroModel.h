@@ -36,7 +36,7 @@ struct HeroModel : Bean<HeroModel> {
 
     std::array<Skill, 3> skills;
 
-    // Only in the copies for the conquest module
+    // Only set in the copies for the conquest module
     int hero_level = 0, g_atk = 0, g_hp = 0, hero_idx = 0;
 
     void setData(const Element& hero_model);

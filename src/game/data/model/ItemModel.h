@@ -8,7 +8,7 @@
 struct ItemModel : Bean<ItemModel> {
     int id = 0;
     std::string image, name, desc;
-    std::string key;  ///< name of an item that the client refers to; empty for most items
+    std::string key;  ///< name by which the client finds certain items; empty for most items
     std::string type; ///< "Item", "Package", "Rune", "EquipPiece" or "HeroPiece"
     int grade = 0, req_level = 0, sell_value = 0, stack = 0, compose_cnt = 0;
     int shop_type = 0; ///< number of the shop list that contains the item
