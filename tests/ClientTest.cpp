@@ -83,7 +83,7 @@ bool ClientTest::canTap(const std::string& part)
 
 bool ClientTest::isPointedAt(const std::string& part)
 {
-    Clock::step(1000.0 / Stage::frames_per_second); // the tutorial places its arrow once per frame
+    Clock::step(1000.0 / Stage::frames_per_second); // one frame, in which the tutorial places its arrow
     const auto& arrow = *TutorialLogic::checker;
     const DisplayObject* found = Hands::find(part);
     return arrow.visible && found && found->hits({arrow.x, arrow.y});

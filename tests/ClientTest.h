@@ -26,12 +26,12 @@ protected:
 
     void start(); ///< restarts the client; the storage is kept
 
-    /// Taps the middle of a part on the topmost screen that has it: "btn_ok", or "slot_2.btn" for a nested part. Fails
-    /// if another part would receive the tap.
+    /// Taps the middle of a part: "btn_ok", or "slot_2.btn" for a part inside another one. If several screens have such
+    /// a part, taps the one on the topmost screen. Fails if the tap would hit something else.
     void tap(const std::string& part);
     /// Taps like `tap()`, but doesn't fail if another part receives the tap.
     static void tapUnchecked(const std::string& part);
-    static std::string text(const std::string& part); ///< the text of a button or text field
+    static std::string text(const std::string& part); ///< returns the text of a button or text field
     static bool canTap(const std::string& part);
     static bool isPointedAt(const std::string& part); ///< whether the tutorial's arrow points at the part
     static void tap(Point at);
@@ -43,7 +43,7 @@ protected:
     /// Reads records as if the server had sent them in an answer.
     static void receive(const std::string& records, const UpdateOptions& options = {});
 
-    void seconds(double count); ///< lets time pass
+    void seconds(double count); ///< runs the game for `count` seconds of game time
 
     /// Returns the keys of the shown screens, from the bottom up.
     static std::vector<std::string> shown();
@@ -52,9 +52,9 @@ protected:
     std::vector<std::string> logged() { return std::exchange(log_, {}); }
     bool hasLogged(const std::string& text) const;
 
-    static std::string situation(); ///< the shown screens and the last log lines, to explain a time-out
+    static std::string situation(); ///< returns the shown screens and the last log lines, to explain a time-out
 
-    virtual void waitForCover() {} ///< called before each tap on a part, because the loading cover would block the tap
+    virtual void waitForCover() {} ///< called before each tap on a part; with a server, waits for the loading cover
 
     std::filesystem::path storage;
     bool language_of_tests = true; ///< English, whatever the machine's language is

@@ -20,16 +20,16 @@ namespace {
 
 constexpr double frame = 1000.0 / 24;
 
-/// `until()` gives up when both times have passed: `patience` in real time, because the server is slow on a busy
-/// machine, and `idle_patience` in milliseconds of game time without a request in flight.
+/// Time-out of `until()` in real time. It is long, because the server is slow on a busy machine.
 constexpr auto patience = std::chrono::seconds(100);
+/// Second time-out of `until()`, in milliseconds of game time without a request in flight. Both must have passed.
 constexpr double idle_patience = 10 * 60 * 1000;
 
 /// How long a frame waits for an answer, in milliseconds. Game time runs faster than real time, so a battle could
 /// otherwise end before a busy machine has answered.
 constexpr double patience_of_a_frame = 10;
 
-std::string address; ///< of the local server
+std::string address; ///< the URL of the local server
 
 } // namespace
 

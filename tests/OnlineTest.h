@@ -22,7 +22,7 @@ protected:
     /// Expects the client's data to be the same as the server's.
     void expectSameAsServer(const std::string& after);
 
-    /// Starts with another account, such as "new".
+    /// Gives the player on the server the state of an account in local/server/world, such as "new" or "returning".
     static void beginAs(const std::string& account) { ask("begin", account); }
 
     /// Replaces the next answers to a path, such as "game/auth/UserLogin", by a fault. `kind` names the fault, such as
@@ -33,7 +33,8 @@ protected:
     /// price that the player has seen. By default, the server does only what the protocol demands.
     static void useLocalFeatures() { behave(""); }
 
-    static void behave(const std::string& habits); ///< sets the server's habits, see Spoiler.h
+    /// Sets the server's habits, such as "strict slow" for a slow server that knows only the protocol. See Spoiler.h.
+    static void behave(const std::string& habits);
 
     /// Changes the player's state on the server without telling the client: "hero.111.train_remain=1".
     static void set(const std::string& change);
@@ -44,6 +45,6 @@ protected:
     /// Returns the server's answer to a request of another player, such as "game/guild/GuildMain".
     static std::string asOther(const std::string& page, const std::string& who = "the other");
 
-    /// Sends a request that only tests use.
+    /// Sends a request that only tests use, and returns the answer.
     static std::string ask(const std::string& path, const std::string& body = "");
 };

@@ -73,7 +73,7 @@ protected:
         });
     }
 
-    /// Returns the squad's power with the bonus of its line-up: a hero beside another one of the same people is
+    /// Returns the squad's power with the bonus of its line-up: a hero who stands beside a hero of the same people is
     /// stronger.
     static double strengthOfSquad()
     {
@@ -127,11 +127,11 @@ TEST_F(Squad, ChangeReplacesTheTappedHero)
 {
     const std::vector<int> before = squad();
     set("player_pvp.hero2=0");
-    PvpLogic::addSquad(1, before[0]); // any answer about the squad also tells the client that place 2 is empty
+    PvpLogic::addSquad(1, before[0]); // the answer contains the whole squad, in which place 2 is now empty
     waitForCover();
     ASSERT_EQ(squad()[1], 0);
     tap("instEmpty_1");
-    backKey(); // leaves the free place empty
+    backKey(); // closes the list of heroes, so that the place stays empty
 
     tap("instSlotHeroBundle.instSlot_3");
     tap("btn_change_entry");
@@ -241,7 +241,7 @@ TEST_F(Runes, MissingRunesArePaidOnceAtTheShownPrice)
     useLocalFeatures();
     open("battle_rune_upgrade");
     const int gold = GameData::player->cash;
-    tap("instRuneBundle.instPaze_0.instSlot_0"); // a fusion takes three runes of level 2, so two must be bought
+    tap("instRuneBundle.instPaze_0.instSlot_0"); // a fusion takes three runes, and the player has only one
     tap("btn_select_upgrade");
     tap("btn_begin");
     ASSERT_EQ(shown().back(), "item_buy");
@@ -271,7 +271,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
         const char *points, *potions;
         BattleCost::Way way;
     };
-    set("item.17.count=0"); // no medals: if a victory could fill the stack, a popup would appear before the battle
+    set("item.17.count=0"); // removes the medals: a popup appears before a battle if the player can't own more
     ItemData::getItemByKey("BronzeMedal")->count = 0;
     for (const auto& [points, potions, way] : {Case{"player.bp=1", "item.2.count=1", BattleCost::Points},
                                                {"player.bp=0", "item.2.count=1", BattleCost::Potion},
@@ -397,7 +397,7 @@ TEST_F(Arena, RetryAfterALostAnswerShowsTheSameBattle)
     EXPECT_EQ(GameData::player->win + GameData::player->lose, fought + 1);
 }
 
-/// The answer with the result is lost. The server can't send the result again, because it ignores idempotency keys.
+/// The answer with the battle's result is lost. The server ignores idempotency keys, so it can't send the result again.
 TEST_F(Arena, MessageNamesTheWinnerAfterALostAnswer)
 {
     const int won = GameData::player->win;
@@ -493,7 +493,7 @@ TEST_F(Arena, AttacksByOthersAreNewOnlyOnce)
     EXPECT_EQ(PvpData::battle_log_list.size(), battles) << "known battles must not be added again";
     backKey();
 
-    tap("instSlot_2.instBtnBattle.btn"); // a battle that the player started doesn't count as new
+    tap("instSlot_2.instBtnBattle.btn"); // the player's own battle must not be marked as new
     ASSERT_TRUE(untilResult());
     backKey();
     waitForCover();

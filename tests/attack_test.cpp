@@ -50,7 +50,8 @@ protected:
         return untilShown(stars > 0 ? "attack_win" : "attack_lose");
     }
 
-    /// Returns the sum of the action points, gold and potions. Each battle costs only one of them.
+    /// Returns the sum of the player's action points, gold and potions. The sum falls with each battle, however the
+    /// player pays for it.
     static int purse()
     {
         return GameData::player->ap + GameData::player->cash + ItemData::getItemCountByKey(Config::AP_POTION_KEY);
@@ -74,10 +75,10 @@ TEST_F(Campaign, OpensAtTheNextBattle)
         {"", {0}, "Battle 1"},
         {"3323", {0}, "Battle 5"},
         {all, {0}, "Elite battle 10"},
-        {"3333333332", {0}, "Battle 10"}, // a star is missing for the elite battles
+        {"3333333332", {0}, "Battle 10"}, // the elite battles need one more star
         {"3333333333", {0}, "Elite battle 1"},
         {"33", {0, 1}, "Battle 3"},
-        {"333333333", {0, 2}, "Elite battle 1"}, // a popup says what is missing
+        {"333333333", {0, 2}, "Elite battle 1"}, // this battle is still locked; the page shows what is missing
         {all, {0, 2, 2}, "Elite battle 10"},
         {all, {3}, "Hard"},
     };
@@ -147,8 +148,8 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
     EXPECT_EQ(text("text_stage"), "Battle 5");
 }
 
-/// The cards appear after the stars' animation. If the player taps "next" before, the cards still come first, and then
-/// the news about a new region.
+/// The reward cards appear after the animation of the stars. If the player taps "next" earlier, the cards still come
+/// first, and the news about a new region comes after them.
 TEST_F(Campaign, CardsAreShownBeforeTheNewRegion)
 {
     tap("btn_attack");
@@ -167,8 +168,8 @@ TEST_F(Campaign, CardsAreShownBeforeTheNewRegion)
     EXPECT_EQ(shown().back(), "world");
 }
 
-/// The map announces a new region once. If the player hasn't gone there, the region is offered again when no battle is
-/// left.
+/// The next region is open, but the player hasn't placed a tower there. If no open battle is left in this region, the
+/// page must suggest the next region again.
 TEST_F(Campaign, NewRegionIsOfferedAgainWhenNoBattleIsLeft)
 {
     section("33333333320000000000");
@@ -365,7 +366,7 @@ TEST_F(Campaign, ADefeatCostsNoStars)
     EXPECT_EQ(text("text_stage"), "Battle 4");
 }
 
-/// The closed curtain must not hide error messages.
+/// If a battle can't begin, the closed curtain must open again. Otherwise, it would hide the error message.
 TEST_F(Campaign, CurtainOpensAfterErrors)
 {
     tap("btn_attack");
@@ -397,7 +398,7 @@ TEST_F(Campaign, CurtainOpensAfterErrors)
     }
 }
 
-/// The session has expired, and the new login fails, too.
+/// The session has expired, and the new login fails, too. The closed curtain must not hide the error message.
 TEST_F(Campaign, FailedLoginBehindTheCurtainIsShown)
 {
     tap("btn_attack");
@@ -445,8 +446,9 @@ TEST_F(Campaign, LostBattleStartLeadsToTheBattleOrAMessage)
     }
 }
 
-/// The server stores a battle's result, but its answer is lost. When the result is sent again, the server refuses it.
-/// The client detects a victory by what the player owns, and a defeat by the refusal.
+/// The server stores a battle's result, but its answer is lost. If the player has won, new rewards prove that the
+/// server has the result. A defeat brings no rewards, so the client sends the result again, and the server's refusal is
+/// the proof.
 TEST_F(Campaign, ResultIsKeptWhenItsAnswerIsLost)
 {
     for (const int stars : {0, 3, 0}) {
@@ -497,7 +499,8 @@ TEST_F(Campaign, RefusedVictoryIsNotShownAsADefeat)
     EXPECT_TRUE(canTap("btn_start")) << situation();
 }
 
-/// The server refunds a battle whose result it doesn't know.
+/// The player has paid for a battle with a potion. The server refuses the battle's result. The client then reloads the
+/// game, and the server returns the potion.
 TEST_F(Campaign, PotionsAreRefundedWhenTheResultIsRefused)
 {
     set("player.ap=0");
@@ -591,7 +594,8 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         << "the advised hero must not be the default one";
 }
 
-/// If only one hero can be hired, the training books help more. If four can be hired, they help more than the books.
+/// After a defeat, the player has training books and can also summon heroes. With one free summons, the advice is to
+/// read the books. With four, the advice is to summon heroes.
 TEST_F(Campaign, AdviceCountsAllHeroesThatCanBeHired)
 {
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
@@ -623,7 +627,7 @@ TEST_F(Campaign, AdviceWorksWithIncompleteTables)
     receive("<hero_list><hero><hero_id>111</hero_id><sub_type1>1</sub_type1></hero></hero_list>",
             {.replaces = {"hero_list"}});
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
-    QuestData::reload(Element::parse("<r/>").root); // no quest's reward can be collected
+    QuestData::reload(Element::parse("<r/>").root); // removes all quests, so that no reward can be collected
     EXPECT_EQ(Advice::afterDefeatAt(2).kind, Advice::Kind::CastSkills) << "no tower of the player can attack";
 }
 

@@ -17,7 +17,8 @@ class Attendance : public OnlineTest {
 protected:
     Attendance() { login(); }
 
-    /// Opens the town on a new day. `attendance` counts the days of a month: "2026123" means three in December 2026.
+    /// Opens the town on a new day. `attendance` is a month and the number of days on which the player came: "2026123"
+    /// means three days in December 2026.
     static bool comeAfter(const std::string& attendance)
     {
         ask("set", "player.attendance=" + attendance);
@@ -25,7 +26,7 @@ protected:
         PlayerLogic::reqPlayerInfo();
         until([] { return GameData::player->can_attendance == 1; });
         GameView::loadPage("frame");
-        GameView::loadPage("frame"); // twice, as some screens do
+        GameView::loadPage("frame"); // loads the town twice, as some screens do
         return untilShown("attendance") && until([] { return !Http::active(); });
     }
 };
@@ -52,7 +53,6 @@ TEST_F(Attendance, DailyRewardComesOnceAndNewsInLaterVisits)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("event_info"))) << "the news are shown once a day";
 }
 
-/// Talks wait until the player has closed the day's reward.
 TEST_F(Attendance, TalksWaitUntilTheRewardIsClosed)
 {
     set("quest.209.seq_state=5"); // the quest's next step begins with a talk
@@ -78,7 +78,7 @@ TEST_F(Attendance, FullCalendarBeginsAnew)
 {
     ASSERT_TRUE(comeAfter("20261228"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "1");
-    // Some servers store the day of the month instead; the calendar has only 28 days.
+    // Some servers store the day of the month instead of the count. The calendar has only 28 days.
     GameData::player->attendance = "20261231";
     Popup::open<AttendancePopup>(AttendancePopup::Days(), 1, false);
     EXPECT_THAT(shown(), testing::Contains("attendance"));

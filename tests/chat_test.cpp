@@ -58,7 +58,7 @@ protected:
         until([] { return !ChatLogic::getLogList("", 1).empty(); });
     }
 
-    /// Reads or writes as another player.
+    /// Sends a request to the chat as another player, and returns the answer.
     static std::string asOther(const std::string& parameters)
     {
         const std::string identity = CryptUtil::encrypt("Wren|0|0|0|0", chat_key);
@@ -225,7 +225,7 @@ TEST_F(Chats, SurvivesThousandsOfLinesAndInvalidOnes)
         "<chat_log/><chat_log><id>9000000001</id><chat_at>1e300</chat_at></chat_log></chat_log_list><notice/></"
         "response>");
     EXPECT_TRUE(reads("Wren : late"));
-    spoil("chat", "crowd"); // 10,000 lines, the last of 1 MB
+    spoil("chat", "crowd"); // answers with 10,000 lines; the last line has 1 MB
     ASSERT_TRUE(until([] { return ChatLogic::getLogList("", 1).front().find("mmm") != std::string::npos; }));
     EXPECT_EQ(ChatLogic::getLogList("", 10'000).size(), 33u);
     EXPECT_LT(ChatLogic::getLogList("", 1).front().size(), 1000u);

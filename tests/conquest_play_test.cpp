@@ -30,7 +30,7 @@ using testing::Not;
 
 class ConquestPlay : public OnlineTest {
 protected:
-    /// One letter for each place; `H` is the home of a banner: places 2, 7 and 18.
+    /// The kind of each place in the war, as a letter. `H` is the home of a team ("banner"): places 2, 7 and 18.
     static constexpr const char* plan = "fvHstvsHv*tfvtvvfsH";
 
     /// Sets how many seconds ago the war began. If `seconds` is negative, the war hasn't begun, and players can join.
@@ -56,7 +56,7 @@ protected:
     {
         do {
             ASSERT_TRUE(until([] { return canTap("gate.btn_in"); }));
-            waitForCover(); // the lobby may not know yet when the war begins
+            waitForCover(); // an answer may show that the war hasn't begun, and disable the button
         } while (!canTap("gate.btn_in"));
         tap("gate.btn_in");
         ASSERT_TRUE(until([] { return Hands::find("card_0.text_name") && !text("card_0.text_name").empty(); }));
@@ -71,7 +71,7 @@ protected:
 
     static std::string where(int hero) { return text("card_" + std::to_string(hero) + ".text_where"); }
 
-    /// Sends only the first hero.
+    /// Sends the first hero to a place.
     void send(int place)
     {
         tap("card_0.btn");
@@ -92,7 +92,7 @@ protected:
         ASSERT_TRUE(until([] { return Hands::find("side_0"); }));
     }
 
-    /// Returns the points of all banners, as the result lists them.
+    /// Returns the points of all teams, as the result screen lists them.
     static std::string outcome()
     {
         std::string points;
@@ -302,7 +302,7 @@ TEST_F(ConquestPlay, EachBannerHasAChatRoomOfItsOwn)
     EXPECT_EQ(rooms.size(), 6u) << "three banners in two wars";
 }
 
-/// A home protects only the heroes who started there. Attackers in it can be struck.
+/// A home protects only the heroes who started there. Lightning can strike attackers inside.
 TEST_F(ConquestPlay, LightningStrikesAttackersOfAnEnemysHome)
 {
     const std::string owner = "h15 100 7 -1 0 7 0 0\n", attacker = "h30 100 7 -1 0 7 0 ";

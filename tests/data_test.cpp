@@ -159,8 +159,8 @@ TEST_F(Data, ModulesGetCopiesOfHeroModels)
     EXPECT_EQ(HeroData::getModel(1)->hero_level, 0) << "modules must get copies";
 }
 
-/// The player pays with a potion and gets another one of the same kind. The reward must still count as one new potion.
-/// A new level is reported only once.
+/// The player pays with a potion, and the reward is a potion of the same kind. `countOf()` must still return 1 for the
+/// reward. A new level is reported only once.
 TEST_F(Data, PaymentIsAppliedBeforeTheReward)
 {
     const Gains gains = GameData::update(
@@ -273,7 +273,7 @@ TEST_F(Data, RemovedEventSendsNoRequest)
     AttackData::updateEventDedenseList(
         answer("<event_defense_list><event_defense><id>1</id><event_remain>2</event_remain></event_defense>"
                "</event_defense_list>"));
-    const auto shown = AttackData::event_defense_list.front(); // as a screen would hold it
+    const auto shown = AttackData::event_defense_list.front(); // keeps the removed event, as an open screen would
     AttackData::updateEventDedenseList(answer(""));
     logged();
     seconds(3);

@@ -71,7 +71,7 @@ protected:
         ASSERT_TRUE(battle.isOver());
     }
 
-    /// The damage that ten attacks of one hero do to the first enemy.
+    /// Returns the damage that ten attacks of one hero do to the first enemy.
     double damageBy(const std::string& one, const std::string& traits)
     {
         heroes = one;
@@ -148,7 +148,7 @@ TEST_F(Defence, TraitsOfEnemiesChangeTheDamage)
     struct Row {
         const char *trait, *type;
         int line;
-        double least, most; ///< relative to the damage to an enemy without traits
+        double least, most; ///< the expected range, relative to the damage to an enemy without traits
     };
     const Row rows[] = {{"fire", "Dark", 1, 1.4, 1.6},
                         {"ice", "Dark", 1, 0.4, 0.6},

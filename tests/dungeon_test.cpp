@@ -199,7 +199,7 @@ TEST_F(DungeonTest, BattleIsPaidOnceAfterALostAnswer)
     EXPECT_EQ(DungeonData::getDungeon(1)->try_count, 1);
 }
 
-/// The answer with the result is lost. The server can't send the result again, because it ignores idempotency keys.
+/// The answer with the battle's result is lost. The server ignores idempotency keys, so it can't send the result again.
 TEST_F(DungeonTest, VictoryOpensTheNextFloorAfterALostAnswer)
 {
     open(0);

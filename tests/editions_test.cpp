@@ -62,11 +62,11 @@ protected:
     {
         Setting::IS_OSTREL = Setting::IS_MIRRIN = Setting::IS_IOS = false;
         GameServices::sign_in = {};
-        // The client may send more hits after the test.
+        // The client may report more events to the analytics after the test.
         Analytics::send = [](const std::string&, const Analytics::Hit&) {};
     }
 
-    /// Starts this edition and connects to the server.
+    /// Starts the client as `edition`, such as "ostrel", and connects to the server.
     void begin(const std::string& edition, bool is_logged_in = true)
     {
         const std::string file = storage.string() + ".json";
@@ -264,7 +264,7 @@ TEST_F(Editions, EachCanBePlayed)
             ASSERT_TRUE(until([] { return isShown("levelup_dialog") || isShown("simple"); }));
             if (!isShown("simple")) tap(Point{640, 600});
             readAll();
-            EXPECT_TRUE(until([] { return !Http::active(); })); // the client reports that the purchase is complete
+            EXPECT_TRUE(until([] { return !Http::active(); })); // waits for the last report about the purchase
             const bool by_number = it.price[0] == '$' || it.edition == std::string("mirrin_naver");
             EXPECT_EQ(newRequests().find("consume?product=" + IapLogic::iap_map.at("cash300")->code) ==
                           std::string::npos,
@@ -490,7 +490,7 @@ TEST_F(Editions, ClanWar)
     EXPECT_THAT(newRequests(), Not(HasSubstr("pre2/Detail")));
 }
 
-/// Each gift is sent once and collected once. An invitation counts after the messenger has delivered it.
+/// Each gift is sent once and collected once. An invitation is counted only after the messenger has delivered it.
 TEST_F(Editions, FriendsOfTheMessenger)
 {
     begin("mirrin");

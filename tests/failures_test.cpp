@@ -65,7 +65,8 @@ public:
 protected:
     Failures() { login(); }
 
-    /// Starts as another player, without old messages. The id is new, because guilds identify their members by it.
+    /// Begins a fresh game in the state that `deed` needs, and closes old messages. The player gets an unused id,
+    /// because guilds identify their members by id.
     void begin(const Deed& deed)
     {
         static int number = 2000;
@@ -117,14 +118,15 @@ protected:
             std::set<std::string> texts;
             for (std::string line; std::getline(lines, line, '\t');)
                 if (line.starts_with(prefix)) texts.insert(L::g(line.substr(0, line.find(' '))));
-            texts.erase(L::g("UI_CONST_MESSAGE_TEXT_MSG_no_longer_member")); // may appear after leaving a guild
+            // This text also appears without a refusal, after the player has left a guild.
+            texts.erase(L::g("UI_CONST_MESSAGE_TEXT_MSG_no_longer_member"));
             return texts;
         }();
         return all;
     }
 
     struct Fault {
-        std::string kind, answer = ""; ///< see Spoiler.h
+        std::string kind, answer = ""; ///< arguments of `spoil()`; see Spoiler.h
     };
     void playWith(const std::vector<Fault>& faults);
 
@@ -172,7 +174,7 @@ std::function<void()> has(const char* change)
     return [change] { Failures::set(change); };
 }
 
-/// Another member logs in and has a gift for the player.
+/// Makes another guild member log in, who then has a gift for the player.
 void greet()
 {
     Failures::set("guild_member." + std::to_string(anotherMember()) + ".comes=0");
@@ -388,8 +390,8 @@ const std::vector<Deed>& deeds()
     return all;
 }
 
-/// Tries each action with one of the faults. It must be carried out once, and the messages must be true. The player
-/// waits for some seconds before answering the popup.
+/// Tries each action with one of the faults. Each action must be carried out once, and the messages must be true. The
+/// player waits for some seconds before answering the retry popup.
 void Failures::playWith(const std::vector<Fault>& faults)
 {
     static const std::set<std::string> costs_nothing_more = {
@@ -436,8 +438,8 @@ TEST_F(Failures, LostAnswersAreNotShownAsRefusals)
     playWith({{"lost"}});
 }
 
-/// If only the answer was lost, the screen that started the action continues as usual. Otherwise, a new player could
-/// never leave the question for the name, or an automatic series would stop.
+/// An action is carried out, but its answer is lost. The screen that started the action must then continue as usual.
+/// Otherwise, a new player couldn't leave the page for the name, or an automatic series would stop.
 TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
 {
     static int went_on, gave_up;
@@ -511,7 +513,8 @@ TEST_F(Failures, BattleWithoutEnemiesDoesNotBegin)
     }
 }
 
-/// The retry is refused because the session has expired meanwhile. This doesn't prove that the letter was deleted.
+/// The player deletes a letter, and the request fails. The retry is refused, too, because the session has expired in
+/// the meantime. This refusal doesn't prove that the letter was deleted.
 TEST_F(Failures, ExpiredSessionIsNoProofOfAnAction)
 {
     begin({"mail/doDelOne", {}, {}, {MailLogic::reqMailList}});
@@ -524,8 +527,8 @@ TEST_F(Failures, ExpiredSessionIsNoProofOfAnAction)
     EXPECT_EQ(timesOf("mail/doDelOne"), 1) << told();
 }
 
-/// If the player is asked whether to retry an action, the next action waits. Otherwise, the client couldn't tell by the
-/// player's gold and items whether the first action was carried out.
+/// While the player is asked whether to retry an action, the next action waits. Otherwise, the player's gold and items
+/// wouldn't show whether the first action was carried out.
 TEST_F(Failures, NextActionWaitsForTheRetry)
 {
     spoil("game/item/doBuy", "status");
@@ -544,8 +547,8 @@ TEST_F(Failures, NextActionWaitsForTheRetry)
     expectSameAsServer("both");
 }
 
-/// The answer to the purchase of an hourglass doesn't contain the player's gold, and the request that loads it fails
-/// twice. The next action must not take the missing gold as proof that it was carried out.
+/// The player buys an hourglass. The answer doesn't contain the player's gold, and the request that loads it fails
+/// twice. The client must not take the missing gold as proof that the next action was carried out.
 TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
 {
     const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
@@ -565,7 +568,8 @@ TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
     }
 }
 
-/// The login fails, or the session has expired, so the client can't find out at once whether the player has paid.
+/// The answer to a purchase is lost, and the login that follows is refused. The client can't find out at once whether
+/// the player has paid.
 TEST_F(Failures, PurchaseIsPaidOnceWhenTheLoginFailsToo)
 {
     const int price = ItemData::getModel(1)->sell_value;
@@ -583,7 +587,8 @@ TEST_F(Failures, PurchaseIsPaidOnceWhenTheLoginFailsToo)
     }
 }
 
-/// After a new login, the answer to the purchase is lost; then the session expires again.
+/// A purchase is refused because the session has expired. After the new login, the answer to the purchase is lost, and
+/// the session expires again.
 TEST_F(Failures, PurchaseBetweenTwoSessionsIsPaidOnce)
 {
     const std::string ended = "<r><message type='4'>invalid_session</message></r>";

@@ -45,7 +45,8 @@ protected:
         return (*EquipData::getLevelModelByEquip(piece(id))).*cost;
     }
 
-    /// Sets the level of a piece on the server. The client receives it when the piece is taken off.
+    /// Sets the level of a piece of equipment on the server. The client receives the new level when `wearer` takes the
+    /// piece off.
     void raise(int id, int wearer, int level)
     {
         set("equip." + std::to_string(id) + ".level=" + std::to_string(level));
@@ -79,7 +80,8 @@ TEST_F(Forge, ActionsArePaidOnceOnABadConnection)
     const int level = piece(golden_sword).level, protections = count("ProtectEquipUpgrade");
     int purse = gold() - costOf(golden_sword, &EquipLevelNumModel::upgrade_cost);
     failTwice("equip/doUpgrade", [&] { tap("btn_enforce_0"); });
-    purse -= costOf(golden_sword, &EquipLevelNumModel::upgrade_cost) - 100; // the price rises by 100 with each level
+    // The second upgrade cost 100 less than the next one, because the price rises by 100 with each level.
+    purse -= costOf(golden_sword, &EquipLevelNumModel::upgrade_cost) - 100;
     EXPECT_EQ(piece(golden_sword).level, level + 2);
     EXPECT_EQ(count("ProtectEquipUpgrade"), protections - 2);
     EXPECT_EQ(gold(), purse);
@@ -256,9 +258,9 @@ TEST_F(Forge, AutomaticEnhancingGoesOnUntilStopped)
         tapUnchecked("btn_enforce_1");
     };
     tap("btn_enforce_1");
-    stopAndGoOn(); // during a try
+    stopAndGoOn(); // while an enhancement is in flight
     ASSERT_TRUE(answered(purse));
-    stopAndGoOn(); // between two tries
+    stopAndGoOn(); // between two enhancements
     ASSERT_TRUE(answered(gold()));
     seconds(0.5);
     EXPECT_EQ(count(), 2) << "only one series may run";

@@ -208,7 +208,7 @@ TEST_F(Town, ShowsNewsAtOnce)
         {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "", "effect_dictionary", false},
     };
     for (const auto& [ask, path, answer, part, is_seen] : news) {
-        const int asked = 2; // the town may send the same request, too
+        const int asked = 2; // two answers, because the town may also send this request
         spoil(std::string("game/") + path, "answer", asked, "<response>" + std::string(answer) + "</response>");
         ask();
         const auto& shown = frame().part<DisplayObject>(part);

@@ -138,7 +138,7 @@ TEST_F(Guilds, JoiningShowsTheMembers)
 
 TEST_F(Guilds, LockedGuildNeedsItsPassword)
 {
-    Popup::open<GuildSendPassPopup>(1); // the next popup must not use this guild's id
+    Popup::open<GuildSendPassPopup>(1); // opened for another guild, whose id must not be used below
     backKey();
     find("Nightmarket");
     tap("row_0.btn_guild_detail_info");
@@ -357,8 +357,8 @@ TEST_F(Guilds, ViceMasterCanReplaceAnAbsentMaster)
     EXPECT_EQ(GuildData::guild->master_name, GameData::player->name);
 }
 
-/// After the deletion, the same player starts again with an unused id. With a used one, the new player would be in
-/// another player's guild.
+/// The guild's master deletes the account, and then begins a new game. Each new game must get an unused player id.
+/// Otherwise, the new player would be in another player's guild.
 TEST_F(Guilds, GuildSurvivesTheDeletionOfItsMaster)
 {
     asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro=");
@@ -496,7 +496,7 @@ TEST_F(Guilds, DailyRewardCanBeCollectedOnce)
     }
 }
 
-/// Only the guild's members receive the answers.
+/// Simulated members answer in the guild's chat. Only players of the same guild receive these answers.
 TEST(GuildChat, OtherMembersAnswer)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));

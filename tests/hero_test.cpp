@@ -31,8 +31,8 @@ using testing::HasSubstr;
 
 constexpr int zeus = 111, hades = 211, artemis = 309, arthur = 411;
 
-/// The hero page of a player with twelve heroes. Zeus, Hades and Artemis are towers, and fight in the arena together
-/// with Arthur. All of these but Artemis wear equipment.
+/// The hero page of a player with twelve heroes. Zeus, Hades, Artemis and King Arthur are placed as towers, and are
+/// also in the arena squad. Zeus, Hades and King Arthur wear equipment.
 class Heroes : public OnlineTest {
 protected:
     Heroes()
@@ -237,7 +237,7 @@ TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
         EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
         EXPECT_EQ(HeroData::getHeroList().size(), heroes - materials.size() - (is_new ? 0 : 1));
         EXPECT_FALSE(HeroData::getHero(hero_id));
-        waitForCover(); // a quest that counts rebirths sends a request
+        waitForCover(); // waits for the request that reports the rebirth to a quest
         backKey();
     };
     PvpLogic::addSquad(1, imp);
@@ -266,7 +266,8 @@ TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
     EXPECT_EQ(AttackData::getSection(2)->h1, 0);
 }
 
-/// The heroes that the rebirth needs by name are selected automatically.
+/// The rebirth would use up Hades, who is selected automatically. The page must warn the player if Hades is in the
+/// arena squad or placed as a tower.
 TEST_F(Heroes, RebirthAsksBeforeItUsesTowersOrTheSquad)
 {
     const int imp = 201, hades = 211;

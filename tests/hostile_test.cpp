@@ -336,7 +336,7 @@ TEST_F(Hostile, InvalidAnswersOfTheStoreAreIgnored)
 TEST_F(Hostile, FullDiskIsReportedOnce)
 {
     std::filesystem::remove(storage / "td.json");
-    std::filesystem::create_directories(storage / "td.json.new" / "full"); // nothing can be written there
+    std::filesystem::create_directories(storage / "td.json.new" / "full"); // makes each attempt to save fail
     SOManager::init("td");
     start();
     ASSERT_TRUE(untilShown("simple"));
@@ -385,7 +385,8 @@ TEST_F(Hostile, LongTextsAreDrawnToTheirEnd)
 
 TEST_F(Hostile, ThousandsOfAccentsAreDrawnQuickly)
 {
-    constexpr double moment = 2 * CLOCKS_PER_SEC; // without a limit for accents, drawing takes more than ten seconds
+    // The CPU time that drawing may take. If the number of accents weren't limited, it would take over ten seconds.
+    constexpr double moment = 2 * CLOCKS_PER_SEC;
 
     std::string pile = "a";
     for (int i = 0; i < 50'000; ++i) pile += "\u0301";

@@ -18,7 +18,7 @@
 
 namespace {
 
-/// Returns the includes of one part that come from another part.
+/// Returns the `#include` lines in the folder `part` of src/ that name a file of the folder `other`.
 std::string includesOf(const std::string& part, const std::string& other)
 {
     std::string found;
@@ -82,8 +82,8 @@ const std::map<std::string, std::string> tested_elsewhere = {
     {"town/doSpecialTax", ""},
 };
 
-/// The last part of an action's path begins with a small letter, as in "auth/doRegister". The conquests are left out,
-/// because they use another server.
+/// Finds the actions in the source code: the last part of an action's path begins with a small letter, as in
+/// "auth/doRegister". The conquests are left out, because they use another server.
 TEST(House, EveryActionIsTestedOnABadConnection)
 {
     static const std::regex action(R"re("(?!pre3?/)((?:\w+/)+[a-z]\w*)")re");

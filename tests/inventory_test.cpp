@@ -40,7 +40,7 @@ protected:
         Page::open<InventoryPage>(tab);
     }
 
-    /// Expects a refusal and closes it.
+    /// Expects the message of a refusal and closes it. The test prints `why` if there is no message.
     void expectRefusal(const std::string& why)
     {
         ASSERT_TRUE(untilShown("simple")) << why;
@@ -48,14 +48,14 @@ protected:
     }
 };
 
-/// With "status", the server doesn't carry out the action. With "lost", it does, but the answer is lost.
+/// Each action is tried with two faults. "status": the server doesn't carry it out. "lost": only the answer is lost.
 TEST_F(Inventory, TradesHappenOnceOnABadConnection)
 {
     useLocalFeatures();
     struct Trade {
         const char* path;
         std::function<void()> act;
-        std::function<int()> left; ///< must fall by `takes`
+        std::function<int()> left; ///< returns a number that must fall by `takes`
         int takes;
         std::function<int()> gained;
         int brings;
@@ -246,7 +246,8 @@ TEST_F(Inventory, ChestsOpenWhenAllHeroesAreFullyEnhanced)
     EXPECT_GT(GameData::player->medal, medals);
 }
 
-/// A single hero or amount needs only a toast. Everything else is listed, so that the player sees all of it.
+/// If a chest contains a single hero or amount, a toast reports it. Several things are listed in a popup, so that the
+/// player sees all of them.
 TEST_F(Inventory, PackageTellsAllItsContents)
 {
     const std::string hero = "<hero_list><hero><hero_id>104</hero_id></hero></hero_list>";

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// `build/texts LANGUAGE` prints the missing texts of a language, ready for translation.
+/// If this test fails, `build/texts LANGUAGE` prints the missing texts, ready for translation.
 TEST(Languages, HaveAllTexts)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));

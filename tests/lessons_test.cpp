@@ -33,7 +33,7 @@ protected:
         GameVarControl::toggleLanguage(language);
         start();
         beginAs("new");
-        if (language == "ko" && !std::exchange(has_agreed_, true)) { // the terms of use come first
+        if (language == "ko" && !std::exchange(has_agreed_, true)) { // the terms of use appear once
             ASSERT_TRUE(untilShown("agree"));
             tap("btn_agree1");
             tap("btn_agree2");
@@ -76,14 +76,14 @@ protected:
     /// Repeats `step` until the lessons have ended.
     void play(const std::function<void()>& step)
     {
-        constexpr int most_steps = 60; ///< in one lesson
+        constexpr int most_steps = 60; ///< in one lesson; more steps mean that the guide leads nowhere
 
         int steps = 0;
         std::string way, lesson;
         const auto isUnfinished = [this] {
             EXPECT_TRUE(until([] { return !Http::active() && GameView::getLoadingCount() == 0; }));
             seconds(3);                                                            // toasts fade
-            return GameData::player->tutorial == 0 || shown().back() == "connect"; // the last reward may need a retry
+            return GameData::player->tutorial == 0 || shown().back() == "connect"; // the retry popup is still open
         };
         while (isUnfinished()) {
             if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0, way = "";
@@ -137,7 +137,7 @@ protected:
     /// `delay` milliseconds.
     static void rush(unsigned seed, double delay)
     {
-        constexpr int most_taps = 1500; ///< in one lesson
+        constexpr int most_taps = 1500; ///< in one lesson; more taps mean that the player is stuck
         constexpr double pause = 100, patience = 1000;
 
         std::vector<std::string> known_ways;
@@ -302,6 +302,7 @@ TEST_F(Lessons, GoOnWhenAnswersAreLost)
     loseAnswers();
     play();
 }
+
 /// About one in four answers has a fault. The player waits for a while before each retry.
 TEST_F(Lessons, GoOnOnABadLine)
 {

@@ -61,7 +61,7 @@ protected:
         return list.substr(0, list.rfind('/') + 1);
     }
 
-    /// Restarts the client with this list of downloads.
+    /// Restarts the client. The server then sends `list` as the list of files to download.
     void startWithList(const std::string& list)
     {
         Http::reset(); // drops the requests of the first start
@@ -168,8 +168,8 @@ TEST_F(Login, LongNamesAreCut)
     EXPECT_EQ(GameData::player->name, "Rowan of the");
 }
 
-/// Tables that arrive during the login must not make the answer to the login outdated, or the client would log in
-/// twice.
+/// The tables arrive while the login is in flight. This must not make the answer to the login outdated, or the client
+/// would log in twice.
 TEST_F(Login, SlowConnectionLoadsNothingTwice)
 {
     spoil("game/auth/DeviceLogin", "late");
@@ -292,8 +292,8 @@ TEST_F(Login, RefusedLoginShowsItsReason)
     }
 }
 
-/// The server refuses the login while the tables are still loading. The client must drop them, because the player may
-/// choose another server next. It must also hide the loading bar, which would cover the button.
+/// The server refuses the login while the tables are still loading. The client must drop these tables, because the
+/// player may choose another server next. The client must also hide the loading bar, which would cover the button.
 TEST_F(Login, LateTablesAfterARefusalAreIgnored)
 {
     const std::string refusal = "<r><message type='2'>invalid_login</message></r>";
@@ -406,7 +406,7 @@ TEST_F(Login, NothingOfTheLastPlayerRemains)
     for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, at_first.at(place)) << place;
 }
 
-/// An answer that arrives after the player has left is dropped. Otherwise, it could open a popup at the title.
+/// An answer that arrives after the return to the title is dropped. Otherwise, it could open a popup at the title.
 TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
 {
     login();
@@ -423,7 +423,8 @@ TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
     EXPECT_EQ(come, "");
 }
 
-/// A failed request may still wait to be sent again when the player leaves. The next login must not send it.
+/// A request has failed and will be sent again after a pause. If the player returns to the title during the pause, the
+/// next login must not send this request.
 TEST_F(Login, RequestsOfTheLastPlayerAreDropped)
 {
     login();
@@ -674,7 +675,7 @@ TEST_F(Login, PicturesAreDownloadedOnce)
     EXPECT_EQ(delivered, "");
 }
 
-/// After a server error or a lost connection, the picture is requested again. The connection itself tries three times.
+/// A picture is requested again if the request ends with a server error, or is cut off three times.
 TEST_F(Login, LostPicturesAreRequestedAgain)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));

@@ -21,7 +21,7 @@ protected:
 
     Medals() { login(); }
 
-    /// Opens the store with this many bronze medals and selects this many pieces of the first goods.
+    /// Opens the store with `medals` bronze medals, and selects `count` pieces of the first goods.
     void ask(int medals, int count)
     {
         set("item.17.count=" + std::to_string(medals));
@@ -151,7 +151,7 @@ TEST_F(Medals, RankingsFollowTheChosenTab)
 
 TEST_F(Medals, RankingsAgreeWithThePlayersOwnRow)
 {
-    set("player.ladder=9999"); // the player has won points while away
+    set("player.ladder=9999"); // new points, which the client doesn't know yet
     Page::open<BattleRankPage>(1);
     waitForCover();
     EXPECT_EQ(text("instPaze_0.instSlot_0.text_4"), "9,999");

@@ -141,8 +141,8 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
     EXPECT_EQ(count(requests, "game/equip/EquipData"), 2u);
 }
 
-/// If the player starts an action while a question is in flight, the answer to the question may be outdated. The client
-/// must ask again.
+/// The player starts an action while another request is in flight. That request's answer may be outdated, so the client
+/// must send the request again.
 TEST_F(Channel, OutdatedAnswersAreRequestedAgain)
 {
     int asked = 0, taxed = 0;

@@ -40,7 +40,7 @@ TEST_F(Options, SwitchingTheEffectsClicksBothWays)
 {
     Popup::open<OptionPopup>();
     for (const char* button : {"btn_effect_on", "btn_effect_off"}) {
-        seconds(1); // the same sound isn't played twice at once
+        seconds(1); // a pause, because the client doesn't repeat the same sound at once
         logged();
         tap(button);
         EXPECT_TRUE(hasLogged("btn_click")) << button;

@@ -50,8 +50,8 @@ TEST_F(ProtocolOnly, GoldSpentOnTheTaxesRestIsSubtracted)
     EXPECT_EQ(GameData::player->cash, gold - price);
 }
 
-/// With "status", the server doesn't carry out the action. With "lost", it does, but the answer is lost. The server
-/// doesn't recognise an action that is sent again.
+/// Each action is tried with two faults. "status": the server doesn't carry it out. "lost": only the answer is lost.
+/// The server doesn't recognise an action that is sent again.
 TEST_F(ProtocolOnly, LostAnswersCostNothing)
 {
     const struct {

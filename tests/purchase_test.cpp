@@ -86,7 +86,7 @@ TEST_F(Purchases, AreCreditedAndReportedOnceAfterACrash)
     }
 }
 
-/// The answer of the store is lost, or the answer of the game server, which has credited the gold.
+/// First, the store's answer to a purchase is lost. Then, the game server credits the gold, but its answer is lost.
 TEST_F(Purchases, LostAnswersCostNothing)
 {
     const int before = gold();
@@ -171,8 +171,8 @@ TEST_F(Purchases, AreReportedOnTheirServerOnly)
     hearThanks("300");
 }
 
-/// The purchase must be consumed, or the store would never sell this product again. The client must also load the
-/// player's gold.
+/// The game server's answer names only the product. This must be enough to consume the purchase. Otherwise, the store
+/// would never sell the product again. The client must also load the player's gold.
 TEST_F(Purchases, ShortestValidAnswerIsEnough)
 {
     const int before = gold();
@@ -265,7 +265,8 @@ TEST_F(Purchases, AreReportedOneByOne)
     EXPECT_THAT(shown(), Not(Contains("levelup_dialog")));
 }
 
-/// The store's prices and the server's amounts count, not those that were loaded at the start.
+/// The prices and amounts have changed since the client loaded them. The treasury must show the store's current price,
+/// and report the gold that the server has credited.
 TEST_F(Purchases, TreasuryShowsCurrentPricesAndAmounts)
 {
     spoil("store/prices", "answer", 1, "{\"" + pack()->code + "\": \"₩9,900\"}");
@@ -375,7 +376,7 @@ TEST_F(Purchases, TooLittleGoldLeadsToTheTreasury)
     EXPECT_TRUE(canTap("instBtn.btn")) << "the packs of gold must be shown";
 }
 
-/// The gauge stops at the goal, whose reward can be collected once.
+/// The gauge shows how much gold the player has bought. It stops at the goal, whose reward can be collected once.
 TEST_F(Purchases, TotalOfAllPurchasesBringsAHero)
 {
     PremiumPopupNew::load();

@@ -153,7 +153,7 @@ TEST_F(Quests, ButtonsLeadToTheRightScreens)
     for (const auto& [link, screen, level] : ways) {
         GameView::loadPage("frame");
         GameView::loadPage("quest");
-        until([] { return !Http::active(); }); // the list is reloaded
+        until([] { return !Http::active(); }); // waits for the quest list, which would undo the changes below
         GameData::player->level = level;
         for (const auto& quest : QuestData::quest_list) quest->direct_link = link;
         Changes::mark();
@@ -204,7 +204,7 @@ TEST_F(Quests, PageRemembersItsTab)
     EXPECT_NE(text("text_renewal"), renewal);
 }
 
-/// The answer contains a quest that the client hasn't named. The client must add this quest to its list.
+/// The answer to the battle's start contains a quest that is missing in the client's list. The client must add it.
 TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
 {
     login();

@@ -38,7 +38,7 @@ protected:
     void open(const std::string& phase)
     {
         set("raid.phase=" + phase);
-        if (phase == "rest") set("raid.remain=3600"); // the real rest can last a day
+        if (phase == "rest") set("raid.remain=3600"); // shortens the pause between two raids, which can last a day
         GameView::loadPage("battle_bossraid");
         news();
     }

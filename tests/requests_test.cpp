@@ -61,7 +61,8 @@ protected:
         return all;
     }
 
-    /// Returns the id of a random thing that the player owns. Other parameters, and some ids, get a random number.
+    /// Returns a value for a request's parameter. For an id, this is usually the id of a random thing that the player
+    /// owns. Otherwise, it is a random number.
     std::string valueFor(const std::string& parameter)
     {
         static const std::map<std::string, std::pair<const char*, const char*>> records = {

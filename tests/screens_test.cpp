@@ -38,7 +38,7 @@ protected:
         for (const char* click : {"btn_click1", "btn_click2"}) SoundControl::register_(click, sound);
     }
 
-    /// Returns the number of clicks since the last call.
+    /// Returns how many click sounds were played since the last call.
     long clicks()
     {
         const auto lines = logged();
@@ -46,7 +46,7 @@ protected:
                              [](const auto& line) { return line.find("btn_click") != std::string::npos; });
     }
 
-    /// Returns the visible page levels.
+    /// Returns the numbers of the visible page levels, such as "024".
     static std::string layers()
     {
         std::string seen;
@@ -93,7 +93,7 @@ TEST_F(Screens, MissingRecordIsNamedAndNothingOpens)
     }
 }
 
-/// On each page, the close button clicks once and leads to the page that `back_to` names.
+/// On each page, the close button plays one click sound and leads to the page that `back_to` names.
 TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
 {
     GameData::player = std::make_shared<Player>();
@@ -102,7 +102,7 @@ TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
     GameView::loadPage("frame");
     for (const std::string& key : Page::keys()) {
         const auto page = Page::getPage(key);
-        if (page->prop->back_to.empty() || key == "world") continue; // the world is hidden by clouds first
+        if (page->prop->back_to.empty() || key == "world") continue; // clouds cover the world map at first
         GameView::loadPage(key);
         GameView::removeAllLoading();
         while (shown().back() == "levelup_dialog") backKey(); // the guide explains a page at the first visit

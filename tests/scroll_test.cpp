@@ -46,7 +46,7 @@ protected:
         });
     }
 
-    /// Returns the text of the row at this height.
+    /// Returns the text of the row at the height `y` of the screen.
     static std::string at(double y)
     {
         const DisplayObject* object = Stage::root().at({250, y});
@@ -56,7 +56,7 @@ protected:
         return text ? text->text() : "";
     }
 
-    /// Pauses before the release, so that the list doesn't scroll on.
+    /// Drags the list up or down. Pauses before the release, so that the list doesn't scroll on.
     void drag(double from, double to)
     {
         Stage::press({250, from});

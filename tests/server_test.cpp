@@ -55,7 +55,7 @@ public:
     }
     ~GameServerProcess()
     {
-        Http::reset(); // the server waits for open connections
+        Http::reset(); // closes the connections, because the server waits for them before it ends
         ::pclose(pipe_);
     }
 
@@ -74,7 +74,7 @@ public:
     }
 
 private:
-    static constexpr int most_waits = 6000; ///< a minute: machines may be busy
+    static constexpr int most_waits = 6000; ///< ten milliseconds each: a minute in all, because machines may be busy
 
     std::FILE* pipe_;
     std::string address_;
@@ -135,7 +135,7 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
 
     const std::pair<const char*, const char*> goes_on[] = {
         {"", "Tamsin"}, {"--game 1", "Rowan"}, {"", "Rowan"}, {"--game 2", "Sage"}, {"--game 1", "Tamsin"}};
-    std::filesystem::create_directory(storage / "his own.xml"); // isn't a saved game
+    std::filesystem::create_directory(storage / "his own.xml"); // a folder, which isn't a saved game
     std::set<std::string> numbers;
     for (const auto& [words, name] : goes_on) {
         const std::string game = GameServerProcess(storage, words).ask("auth/UserLogin");
@@ -234,7 +234,7 @@ TEST_F(LocalServer, WarsContinueAfterARestart)
 
 TEST_F(LocalServer, SilentConnectionsDelayNoRequest)
 {
-    constexpr auto patience = std::chrono::seconds(30); // the server's own time-out is a minute
+    constexpr auto patience = std::chrono::seconds(30); // shorter than the server's own time-out of a minute
 
     const GameServerProcess server(storage);
     std::vector<int> silent;
@@ -485,12 +485,13 @@ TEST(Letters, ReachTheOtherPlayerOnce)
     EXPECT_EQ(other.the("player")["unread"], 3);
 }
 
-/// The server deletes old letters that it has sent itself. Otherwise, they would slow down all requests from year to
-/// year.
+/// The server deletes old letters that it has sent itself. Otherwise, requests would become slower over the years.
 TEST(Letters, OldLettersOfTheGameAreDeleted)
 {
     World world("returning");
-    for (const Record& mail : world.all("mail")) mail["read_chk"] = 1; // a friend's letter, and an uncollected gift
+    // Marks the first two letters as read. The server must keep them: one is from a friend, and the other has an
+    // uncollected gift.
+    for (const Record& mail : world.all("mail")) mail["read_chk"] = 1;
     for (int day = 0; day < 400; ++day) {
         Mail::send(world, "Day " + std::to_string(day), "", "g0*1");
         const Record mail = world.all("mail").back();

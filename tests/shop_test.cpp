@@ -67,7 +67,7 @@ TEST_F(Shop, GoodsCostTheShownPrice)
     EXPECT_EQ(GameData::player->cash, gold - 3 * price());
 }
 
-/// With "status", the server doesn't carry out the action. With "lost", it does, but the answer is lost.
+/// Each purchase is tried with two faults. "status": the server doesn't carry it out. "lost": only the answer is lost.
 TEST_F(Shop, GoodsArePaidOnceOnABadConnection)
 {
     useLocalFeatures();

@@ -134,7 +134,7 @@ TEST_F(Slots, RebirthCardsShowOwnedMissingAndAnyHeroes)
 TEST_F(Slots, CardShowsThePlayersHeroOrTheModel)
 {
     const auto event = std::make_shared<HeroEventModel>();
-    event->hero_ids = "111,112,212,305,206"; // the last hero doesn't count as new
+    event->hero_ids = "111,112,212,305,206"; // the client marks only the first four heroes as new
     GameData::hero_event = event;
     const auto card = Classes::make<CSlotHeroCur>();
     const auto told = [&] {

@@ -28,7 +28,7 @@ protected:
         return squad;
     }
 
-    /// Returns the won battles in percent, from enough battles to even out luck.
+    /// Returns the percentage of battles that `own` wins, from enough battles to even out luck.
     static double won(const Squad& own, const Squad& other)
     {
         constexpr unsigned battles = 400;

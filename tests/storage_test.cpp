@@ -69,11 +69,11 @@ TEST_F(Stored, DamagedFileIsRenamed)
 
 TEST_F(Stored, UnreadableFileIsNeverReplaced)
 {
-    fs::create_directory(folder / "td.json"); // can be opened, but never read
+    fs::create_directory(folder / "td.json"); // a folder in place of the file can't be read
     EXPECT_TRUE(Storage::readValues("td").empty());
     EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
     EXPECT_TRUE(fs::is_directory(folder / "td.json"));
-    fs::remove(folder / "td.json"); // without the folder, the system would allow the write
+    fs::remove(folder / "td.json"); // now only the failed attempt to read forbids the write
     EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
 }
 

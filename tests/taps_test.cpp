@@ -80,7 +80,7 @@ TEST_F(Taps, DoubleTapReadsOneBook)
     EXPECT_EQ(books(), owned - 1);
 }
 
-/// After the deletion, the next post moves to the same place. The second tap must not delete it.
+/// After a post is deleted, the next one moves to its place. The second tap of a double tap must not delete that post.
 TEST_F(Taps, DoubleTapDeletesOnePost)
 {
     login();

@@ -239,7 +239,7 @@ TEST_F(Texts, InputFieldKeepsLettersWhole)
         << "leaving the field must commit the last syllable, and there is room for one more";
 }
 
-/// On a Russian or Greek keyboard, shortcuts go by the position of the key.
+/// On a Russian or Greek keyboard, shortcuts depend on the position of the key, not on its letter.
 TEST_F(Texts, ShortcutsWorkWithLettersOfOtherScripts)
 {
     Stage::root().removeAll();
@@ -514,7 +514,7 @@ TEST_F(Texts, EveryDrawingCanBeDrawn)
     }
 }
 
-/// Includes the drawings of the modules and of the local server.
+/// Checks all drawings, including those of the modules and of the local server.
 TEST_F(Texts, NoDrawingIsCutByItsBox)
 {
     for (const char* folder : {SOURCE_DIR "/local/modules", SOURCE_DIR "/local/server/pictures"})

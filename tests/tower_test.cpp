@@ -1,4 +1,4 @@
-// Heroes as towers of the town, and the people who walk past them.
+// Placing heroes as towers in the town, and the people who walk along its road.
 
 #include <gmock/gmock.h>
 
@@ -25,7 +25,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
 
-/// The town of a player who has Zeus, Odin and Hades as towers on the first three places of the second section.
+/// The town of a player with three towers in the second section: Zeus, King Arthur and Hades.
 class Towers : public OnlineTest {
 protected:
     Towers() { login(); }
@@ -36,7 +36,7 @@ protected:
     {
         const auto& at = section()->model()->tower_map.at(place);
         tap(Point{double(at.x), double(at.y) - 10});
-        seconds(1); // the menus are hidden first
+        seconds(1); // waits until the menus are hidden
     }
 
     static bool menusAreShown() { return Page::get<FramePage>()->IsShowFrameMenu(); }
@@ -132,7 +132,7 @@ TEST_F(Towers, GuidePointsAtThePlaceThatItOpens)
     }
 }
 
-/// If the player changes the selection, the guide leads back to the heroes.
+/// If the player deselects the hero, the guide points at the heroes again.
 TEST_F(Towers, GuideFollowsTheSelectedHero)
 {
     AttackData::mSelectSectionId = 1;
@@ -227,7 +227,7 @@ TEST_F(Towers, RefusedUpgradeChangesNothing)
     tapPlace(1);
     tap("btn_upgrade");
     tap("instTypeA_3");
-    tap("btn_decide"); // needs a hero of level 30
+    tap("btn_decide"); // refused, because this upgrade needs a hero of level 30
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(HeroData::getHero(111)->sub_type1, 3);
     EXPECT_THAT(shown(), Contains("advance_tower"));

@@ -25,7 +25,7 @@ namespace {
 
 using testing::HasSubstr;
 
-constexpr int zeus = 111, exp_of_book = 18 * 30; ///< grows with the hero's level: Zeus has level 18
+constexpr int zeus = 111, exp_of_book = 18 * 30; ///< the experience that a book gives to Zeus, at level 18
 
 class Training : public OnlineTest {
 protected:
@@ -128,8 +128,8 @@ TEST_F(Training, HeroesAndGoldStayConsistentOnABadConnection)
     }
 }
 
-/// A hero who stops early keeps the experience gained so far, even for part of a step. All screens show the end of a
-/// training.
+/// A hero who stops training early keeps the experience gained so far, even from an incomplete step. All screens show
+/// the end of a training.
 TEST_F(Training, TimeBringsExperience)
 {
     set("hero.111.train_type=1");

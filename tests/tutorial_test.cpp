@@ -26,7 +26,7 @@ protected:
 
     bool leadsTo(const std::string& part)
     {
-        GameView::removeAllLoading(); // no server answers here
+        GameView::removeAllLoading(); // hides the loading cover, because no server answers in these tests
         return isPointedAt(part);
     }
 
@@ -54,7 +54,7 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
     EXPECT_FALSE(isPointing());
 }
 
-/// The back key does what the guide asks for.
+/// The guide's arrow points at the close button. The back key must do the same as this button.
 TEST_F(Tutorial, BackKeyLeavesAPageWithoutALesson)
 {
     TutorialLogic::setType("recruit");

@@ -30,7 +30,8 @@ protected:
     }
 };
 
-/// The reward for a level is given once, the daily one once a day, and both only for the player's own level.
+/// The reward for a VIP level is given once, and the daily reward once a day. Both are given only for the player's
+/// current level.
 TEST_F(Vip, RewardsAreGivenOnce)
 {
     struct {

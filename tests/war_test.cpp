@@ -11,7 +11,7 @@ using testing::Each;
 using testing::Gt;
 
 const char* const meadow = "fvH stvs Hv*tf vtvv fsH";
-/// `throne` to `shrine`: places near the home of the first banner.
+/// `second` is a number of beats. The others are places: `home` belongs to the first team, and the rest are near it.
 constexpr int second = beats_a_second, throne = 9, home = 2, village = 5, shrine = 0;
 
 std::vector<std::vector<Soldier>> armies()
@@ -34,7 +34,7 @@ struct Calm : War {
         for (const int end = now() + int(seconds * second); now() < end;) step();
     }
 
-    /// Returns the time until the condition is true.
+    /// Runs the war until the condition is true. Returns how many seconds this took.
     template <class Condition>
     double secondsUntil(Condition condition)
     {
@@ -84,7 +84,7 @@ TEST(War, UndefendedPlacesAreCaptured)
     for (const auto& [heroes, place, lasts] :
          {std::tuple{" 0", village, 12}, {" 0 1 2", village, 4}, {" 0 1 2 3 4", 18, 15}}) {
         Calm war;
-        war.order(6, "go 17 0 1 2 3 4"); // leaves the home of the third banner, which is place 18, empty
+        war.order(6, "go 17 0 1 2 3 4"); // empties place 18, the home of the third team
         war.order(7, "go 17 0 1 2 3 4");
         war.order(8, "go 17 0 1 2 3 4");
         war.order(0, "go " + std::to_string(place) + heroes);

@@ -109,7 +109,7 @@ TEST_F(WarsTest, PlayersOfOneServerShareAWar)
         EXPECT_THAT(order(ann, kind, wrong), HasSubstr("<refused>unknown<")) << wrong;
 }
 
-/// Members of a guild fight together. Those who come later take a free seat of their guild.
+/// Members of a guild fight together. Members who join later take free seats of their guild.
 TEST_F(WarsTest, MembersOfAGuildFightTogether)
 {
     constexpr int kind = Wars::OfGuilds;
@@ -124,7 +124,7 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
     EXPECT_THAT(ask(cy, "pre/Detail", kind), AllOf(HasSubstr("<state>Queue<"), HasSubstr("Riverfolk")));
     ask(bo, "pre/doJoin", kind);
     passTo(30);
-    const Records sides = Gathering::sidesOf(Wars::of(bo, kind)); // also guilds that appear later
+    const Records sides = Gathering::sidesOf(Wars::of(bo, kind)); // includes guilds that haven't arrived yet
     for (const Record& seat : Wars::seats(Wars::of(bo, kind)))
         if (seat["player"] == 0 && seat["seat"] / 3 == findIn(sides, "name", "Northwatch")["banner"])
             EXPECT_THAT(Guilds::mates(bo), Contains(seat["name"].text()))
@@ -173,7 +173,7 @@ TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
         for (Records sides; !findIn(sides, "name", "Northwatch", "banner", 0) || findIn(sides, "name", "Riverfolk");) {
             ask(bo, "pre/doLeave", kind);
             ask(bo, "pre/doJoin", kind);
-            sides = Gathering::sidesOf(Wars::of(bo, kind)); // also guilds that appear later
+            sides = Gathering::sidesOf(Wars::of(bo, kind)); // includes guilds that haven't arrived yet
         }
         ask(ann, "pre/doJoin", kind);
         Guilds::leave(ann);
@@ -200,7 +200,7 @@ TEST_F(WarsTest, PrizeComesByMailAfterLeavingEarly)
     EXPECT_THAT(World::common().all("war"), testing::IsEmpty()) << "the finished war must be deleted";
 }
 
-/// The player joined yesterday, so that withdrawing must not add a try to today's.
+/// The player joins a war before midnight and withdraws after it. This must not change the new day's number of tries.
 TEST_F(WarsTest, WithdrawingAfterMidnightCostsNoTry)
 {
     const double midnight = Calendar::at(0, 1);

@@ -42,7 +42,7 @@ TEST_F(WorldMap, ClosedMapAsksNothing)
     EXPECT_EQ(shown().back(), "hero");
 }
 
-/// The picture must arrive although its first requests fail.
+/// The land's picture must arrive, although the first requests for it fail.
 TEST_F(WorldMap, TravellingShowsTheOtherLand)
 {
     const Bitmap& land = Page::get<BgPage>()->part("instBg");
