@@ -12,7 +12,7 @@ class SectionStars : public Clip {
 public:
     explicit SectionStars(const ArtNode& art);
 
-    CSlotAssetBundle& rewards = part("rewards"); ///< the page adds the tooltips
+    CSlotAssetBundle& rewards = part("rewards"); ///< pictures of the rewards; `AttackPage` adds the tooltips
 
     void Build(const SectionModel& section, const Section* progress, bool elite, bool is_event);
 
@@ -23,5 +23,5 @@ private:
     Button& btn_reward = part("btn_reward");
 
     int section_id_ = 0;
-    int next_ = 0; ///< number of the next reward, which the button collects
+    int next_ = 0; ///< number of the reward that the button collects
 };

@@ -12,7 +12,7 @@ class CBTBattle : public Clip {
 public:
     explicit CBTBattle(const ArtNode& art);
 
-    /// `name` is the prefix of the theme's drawings: "arena" for "arena-gate".
+    /// The names of the gate's drawings in the theme begin with `name`: "arena" for "arena-gate".
     void SetTitle(const std::string& name, const std::string& title, const std::string& about);
     void SetText(const std::string& status, std::uint32_t color, bool blinks = false);
     void SetPoints(int now, int most);

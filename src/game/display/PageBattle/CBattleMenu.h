@@ -9,9 +9,9 @@ class CBattleMenu : public Clip {
 public:
     explicit CBattleMenu(const ArtNode& art);
 
-    void Build(); ///< marks the button for the runes' fusion if the player has new runes
+    void Build(); ///< marks the rune fusion button if the player has new runes
 
-    int ranking = 1; ///< ranking that the rankings button opens: 1 the arena's, 2 the dungeon's, 3 the raid's
+    int ranking = 1; ///< ranking that the rankings button opens: 1 arena, 2 dungeon, 3 raid
 
 private:
     DisplayObject& effect_rune = part("effect_rune");

@@ -9,7 +9,8 @@
 /// The places of the squad, for heroes and for runes. They open one after another as the player's level rises.
 namespace Places {
 
-/// Keys of the texts that tell at which level the next place opens. The last text says that all places are open.
+/// Keys of the texts that contain the player level at which the next place opens. The last text says that all places
+/// are open.
 using Prospects = std::array<const char*, 5>;
 
 /// Returns the text for the player's level, followed by the number of taken and of open places.

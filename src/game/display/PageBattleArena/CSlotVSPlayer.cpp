@@ -24,7 +24,7 @@ const Announce<CSlotVSPlayer> announced;
 
 namespace {
 
-/// Whether the player has as many medals of their league as they can own.
+/// Returns whether the player can't get more medals of their league, because they own the maximum.
 bool hasAllMedals()
 {
     constexpr std::pair<const char*, const char*> leagues[] = {{"BronzeMedal", "MaxBronzeLeagueItem"},
@@ -37,7 +37,7 @@ bool hasAllMedals()
     return (owned ? owned->count : 0) >= Value::getInt(most);
 }
 
-/// The strength of an opponent compared with the player's.
+/// How strong an opponent is compared with the player.
 struct Tier {
     const char *name, *color;
 };

@@ -36,7 +36,7 @@ void CSlotDungeon::Build(const std::shared_ptr<const DungeonModel>& floor)
     showAttempts();
 }
 
-/// Shows the player's attempts at the next floor to clear, and how much they have weakened its guardian.
+/// If this is the next floor to clear, shows how often the player has tried, and how much weaker the guardian is now.
 void CSlotDungeon::showAttempts()
 {
     const auto attempts =

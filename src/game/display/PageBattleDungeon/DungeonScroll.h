@@ -13,8 +13,8 @@ public:
 
     void init(const DungeonData::Floors& floors); ///< called when the page opens
 
-    /// Scrolls to the floor that the player last moved to the middle, or else to the next floor to clear. Keeps the
-    /// position if that floor is still the same.
+    /// Updates the cards. Scrolls to the floor that the player last moved to the middle; if there is none, to the floor
+    /// after `last_cleared`. Keeps the position if that floor is still the same.
     void setData(int last_cleared);
 
     double depth() const; ///< returns the scroll position, from 0 at the first floor to 1 at the last
@@ -27,7 +27,7 @@ private:
     void tapped(const CSlotDungeon& card);
     double positionOf(const DungeonModel& floor) const; ///< returns the position that shows the floor in the middle
 
-    DungeonData::Floors floors_; ///< including the cards at both ends
+    DungeonData::Floors floors_; ///< the floors, and an entry for the card at each end of the list
     std::array<std::shared_ptr<CSlotDungeon>, 7> cards_;
     int target_ = 0; ///< the floor to which `setData()` has scrolled
 };

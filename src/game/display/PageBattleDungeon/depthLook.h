@@ -2,4 +2,4 @@
 
 #include <string>
 
-std::string depthLook(int floor); ///< returns the name of the theme's picture for this floor
+std::string depthLook(int floor); ///< returns the name of the floor's picture in the theme

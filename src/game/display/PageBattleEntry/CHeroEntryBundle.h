@@ -12,5 +12,5 @@ public:
 
     void Build(); ///< shows the player's squad
 
-    int placeOf(const std::shared_ptr<Hero>& hero) const; ///< returns the hero's place, from 1
+    int placeOf(const std::shared_ptr<Hero>& hero) const; ///< returns the number of the hero's place; the first is 1
 };

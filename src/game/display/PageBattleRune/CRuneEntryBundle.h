@@ -11,5 +11,5 @@ public:
 
     void Build(); ///< shows the runes that the player has equipped
 
-    int slotOf(const CSlotAsset::Thing& rune) const; ///< returns the rune's slot, from 1
+    int slotOf(const CSlotAsset::Thing& rune) const; ///< returns the number of the rune's slot; the first is 1
 };

@@ -10,7 +10,8 @@ const Announce<CSlotStore> announced;
 
 namespace {
 
-/// Returns the name of the goods. For bronze and silver medals it contains their count, because the cell shows none.
+/// Returns the name of the goods. For bronze and silver medals, the name contains their count, because the cell doesn't
+/// show it.
 std::string nameOf(const Item& goods)
 {
     const auto model = goods.model();

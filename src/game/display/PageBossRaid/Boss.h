@@ -7,7 +7,7 @@
 /// The boss of the current raid.
 struct Boss {
     std::string name;         ///< empty if the client doesn't know the boss
-    std::string figure, lair; ///< names of the pictures
+    std::string figure, lair; ///< names of two pictures: the boss, and the place behind it
 
     static Boss now();
 

@@ -14,5 +14,5 @@ public:
 private:
     DisplayObject& object_;
     bool is_upright_ = false;
-    double swing_ = 0; ///< the object's distance from its place; the sign is the direction
+    double swing_ = 0; ///< current distance from the object's original position; the sign is the direction
 };

@@ -5,7 +5,7 @@
 #include "platform/TextField.h"
 
 /// The raid's rankings, one on each tab: the best battles of this raid, the damage of the month, and the guilds. Shows
-/// the first five places and the player's own.
+/// the five best places and the player's own place.
 class CUIRank : public Clip {
 public:
     explicit CUIRank(const ArtNode& art);

@@ -10,5 +10,5 @@ class ClanRankSlot : public Clip {
 public:
     using Clip::Clip;
 
-    void Build(const std::shared_ptr<BattlePlayer>& clan); ///< a row of the ranking, see `ClanLogic::getMyClan()`
+    void Build(const std::shared_ptr<BattlePlayer>& clan); ///< `clan`: a row of the ranking
 };

@@ -3,13 +3,13 @@
 #include "game/display/Simple/CBTRemoveCoolTime.h"
 #include "game/display/Simple/CDrovGuage.h"
 
-/// The heat of the forge, in seconds until it has cooled down. If it is too hot, the forge doesn't work, and a button
-/// cools it down at once.
+/// The heat of the forge, in seconds until the forge has cooled down. While the forge is too hot, the player can't use
+/// it. A button cools it down at once.
 class ForgeRest : public Clip {
 public:
     explicit ForgeRest(const ArtNode& art);
 
-    bool Build(int seconds, int most); ///< returns whether the forge works
+    bool Build(int seconds, int most); ///< returns whether the player can use the forge
 
     Button& btn = part("btn_remove_cooltime.btn");
 

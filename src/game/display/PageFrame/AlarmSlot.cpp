@@ -24,7 +24,7 @@ void AlarmSlot::Build(const Alarm& alarm)
 
 void AlarmSlot::nextMsg()
 {
-    if (messages_.empty()) { // shows the notice; if there is none, the last message stays
+    if (messages_.empty()) { // shows the notice, or keeps the last message if there is no notice
         if (!notice_.empty()) text_desc.setMarkup(notice_);
         return;
     }

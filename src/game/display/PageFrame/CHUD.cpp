@@ -16,7 +16,7 @@ const Announce<CHUD> announced;
 CHUD::CHUD(const ArtNode& art) : Clip(art)
 {
     instGuage.Create();
-    instVip.stopAt(Setting::IS_OSTREL ? 2 : 1); // one platform calls its VIPs "nobles"
+    instVip.stopAt(Setting::IS_OSTREL ? 2 : 1); // the art's second frame says "noble" instead of "VIP"
     HideAllTooltip();
     part<DisplayObject>("instCollisionLv").onClick([this] { instTooltipLv.visible = true; });
     onTap(part("btn_silver"), "btn_click1", [this] { open("tax"); });

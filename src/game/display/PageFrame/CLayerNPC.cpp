@@ -45,7 +45,8 @@ void CLayerNPC::Create(Container& ground, const DisplayObject& words_rectangle)
 {
     std::vector<std::string> words;
     for (const auto& line : GameData::getNpcDialogList()) words.push_back(line->dialog);
-    if (!words.empty()) words.push_back(words.back()); // twice, because the latest news should be heard more often
+    // Adds the last line again, so that people say the latest news more often.
+    if (!words.empty()) words.push_back(words.back());
 
     ground_ = &ground;
     for (int id = 0; id < people; ++id) {
@@ -117,7 +118,7 @@ void CLayerNPC::launchNext()
     if (mNPCAppearCount++ <= Config::FRAME_PER_SEC * CDrovutil::Random(8, 12)) return;
     mNPCAppearCount = 0;
     if (mCurAppearIndex == mNPCArray.size())
-        mCurAppearIndex = 0; // nobody starts now: a pause before the next round
+        mCurAppearIndex = 0; // all people have started: wait once before the first one starts again
     else
         mNPCArray[mCurAppearIndex++]->BeginMoveOnRoute();
 }

@@ -12,9 +12,10 @@ class CLayerNPC : public Clip {
 public:
     using Clip::Clip;
 
-    /// Adds the people to `ground`. They talk without a tap only inside `words_rectangle`.
+    /// Adds the people to `ground`. Inside `words_rectangle`, people sometimes talk by themselves; elsewhere, they talk
+    /// only when tapped.
     void Create(Container& ground, const DisplayObject& words_rectangle);
-    void Build(const SectionModel& section); ///< keeps the people if the section is the same
+    void Build(const SectionModel& section); ///< keeps the routes if the section is the same
     void UnBuild();
 
     void BeginUpdateNPC();

@@ -20,7 +20,7 @@ const bool announced = [] {
     return true;
 }();
 
-constexpr double words_y = -90, bar_height = 110; // height of the top bar and the chat line below it
+constexpr double words_y = -90, bar_height = 110; // `bar_height` includes the top bar and the chat line below it
 
 } // namespace
 
@@ -78,7 +78,7 @@ void CNPC::walkOn()
 
 bool CNPC::hasArrived() const
 {
-    switch (mDir) { // compares with >= and <=, because a step can lead beyond the target
+    switch (mDir) { // uses >= and <= instead of ==, because a step can go beyond the target
     case RIGHT:
         return x >= mTarget.x;
     case LEFT:

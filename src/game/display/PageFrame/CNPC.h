@@ -21,7 +21,8 @@ public:
         MOVE,
     };
 
-    /// `words` are the lines to choose from. Without a tap, the NPC talks only inside the rectangle.
+    /// The NPC says a random line of `words` after a tap. Inside `words_rectangle`, the NPC sometimes also talks
+    /// without a tap.
     void Create(int id, std::vector<std::string> words, const DisplayObject& words_rectangle);
     void Build(const std::vector<CRoute>& routes); ///< chooses a route and its direction at random
     void UnBuild();                                ///< hides the NPC and removes its route
@@ -33,7 +34,7 @@ public:
     int GetID() const { return mID; }
     NPCState GetCurState() const { return mCurState; }
     bool isTalking() const { return instWordBalloon.visible; }
-    /// Whether this NPC has begun to talk after the other one, and their speech balloons overlap.
+    /// Returns whether the speech balloons of both NPCs overlap, and this NPC began to talk later than `other`.
     bool interrupts(const CNPC& other) const;
     void fallSilent() { instWordBalloon.visible = false; }
 
@@ -44,7 +45,7 @@ private:
     void walkOn();
     void putOn(std::size_t point); ///< moves the NPC to a point of the route and turns it to the next point
     void become(NPCState state);
-    void talk(); ///< stands still for three seconds, with new words
+    void talk(); ///< stops the NPC for three seconds and shows a random line
     void showWords();
 
     Clip& instReadyLt = part("instReadyLt");

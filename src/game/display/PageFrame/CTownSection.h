@@ -2,8 +2,8 @@
 
 #include "game/display/PageFrame/TowerLayer.h"
 
-/// An older editor of the town's towers, which no screen uses. Unlike `TowerLayer`, it tells the tutorial when the
-/// player taps a tower, and sends the server line A instead of 0 for free places.
+/// An older editor of the town's towers, which no screen uses. Unlike `TowerLayer`, it informs the tutorial when the
+/// player taps a tower. For free places, it sends tower line A to the server instead of 0.
 class CTownSection : public TowerLayer {
 public:
     explicit CTownSection(const ArtNode& art);

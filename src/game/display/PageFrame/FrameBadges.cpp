@@ -100,7 +100,7 @@ void FrameBadges::buildRaid()
           prepares ? ready : running);
 }
 
-/// Shows the countdown to the next gift. The player can take the gift when it has ended.
+/// Shows the countdown to the next gift. The player can take the gift when the countdown has ended.
 void FrameBadges::buildEventFirst()
 {
     constexpr std::uint32_t can_be_taken = 0xF6FF00;
@@ -136,7 +136,7 @@ void FrameBadges::buildGolden()
     golden_plays_ = waits;
 }
 
-/// Shows the remaining days of the packs that bring something each day.
+/// Shows how many days are left of the player's premium packs, which bring gold every day.
 void FrameBadges::buildPremium()
 {
     constexpr int most = 99;

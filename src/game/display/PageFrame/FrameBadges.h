@@ -5,7 +5,8 @@
 #include "platform/Clip.h"
 #include "platform/TextField.h"
 
-/// Updates the town's badges and countdowns: what is running, and what waits for the player.
+/// Updates the badges and countdowns on the town's buttons. They show running events, and rewards or news for the
+/// player.
 class FrameBadges {
 public:
     explicit FrameBadges(Clip& frame);

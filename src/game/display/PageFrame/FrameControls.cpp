@@ -29,7 +29,7 @@
 
 namespace {
 
-/// Returns whether the player is a guest who can't use friends and guilds, and tells them so.
+/// Returns whether the player is a guest. If so, tells them that guests can't use friends and guilds.
 bool refusesGuest()
 {
     if (!GameServer::isGuest()) return false;
@@ -69,7 +69,7 @@ void askToClearTowers(FramePage& page)
 struct Control {
     const char* part;
     std::function<void()> tap;
-    const char* name = "always"; ///< the control's name in `TutorialLogic`
+    const char* name = "always"; ///< name under which the tutorial can lock the control
 };
 
 std::function<void()> page(const char* key)

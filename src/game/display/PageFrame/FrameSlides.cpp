@@ -8,7 +8,7 @@ constexpr double seconds = 0.5, faint = 0.7;
 
 struct Row {
     const char* part;
-    Point away; ///< distance from the part's place to the place where it is hidden
+    Point away; ///< how far the part moves to leave the screen
 };
 
 constexpr double side = 260, top = 220, bottom = 300;

@@ -22,5 +22,5 @@ private:
     Clip& frame_;
     std::vector<Slide> slides_;
     bool shown_ = true;
-    int moves_ = 0; ///< counts the slides, so that the end of an earlier one can be ignored
+    int moves_ = 0; ///< number of slides so far; `hide()` uses it to ignore the end of an older slide
 };

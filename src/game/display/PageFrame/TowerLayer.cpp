@@ -174,7 +174,8 @@ void TowerLayer::SaveDataTo()
         heroes[i] = towers_[i]->setHeroId;
         lines[i] = heroes[i] > 0 ? towers_[i]->kind().line : line_of_free;
     }
-    // Then draw the towers that the server has stored, even if it has refused the change.
+    // After the answer, draw the towers that the server has stored. They can differ if the server has refused the
+    // change.
     AttackLogic::deploy(section_id_, heroes, lines, whileAlive([this] { Build(); }));
     endEditing();
 }

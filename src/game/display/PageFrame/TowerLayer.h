@@ -19,7 +19,8 @@ public:
     void Build(); ///< shows the section `AttackData::mSelectSectionId`
     void UnBuild();
 
-    void PlaceTower(const std::shared_ptr<Hero>& hero); ///< asks for the tower's line, then places the tower
+    /// Lets the player choose one of the hero's two towers, then places it.
+    void PlaceTower(const std::shared_ptr<Hero>& hero);
     void deployTower(int idx, const std::shared_ptr<Hero>& hero, int line);
     void RemoveTower(int idx);
     void clearTower();
@@ -55,7 +56,7 @@ private:
     CDxTowerModify& instDxTowerModify = part("instDxTowerModify");
 
     FramePage* mpPage = nullptr;
-    std::vector<std::shared_ptr<OneTower>> towers_; ///< the first tower stands at place 1
+    std::vector<std::shared_ptr<OneTower>> towers_; ///< `towers_[0]` is place 1
     int section_id_ = 0;
     int selectedIdx = 0; ///< the free place for which the player chooses a hero
 };

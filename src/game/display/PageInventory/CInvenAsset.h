@@ -2,8 +2,8 @@
 
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 
-/// The list of the storage. A tap on a thing opens its tooltip with buttons. While the player selects equipment to sell
-/// together, a tap adds the piece to the selection.
+/// The list of things in the player's storage. A tap on a thing opens its tooltip with buttons. While the player
+/// selects equipment to sell together, a tap adds the piece to the selection.
 class CInvenAsset : public CSlotAssetBundleEx {
 public:
     using CSlotAssetBundleEx::CSlotAssetBundleEx;

@@ -16,5 +16,5 @@ public:
     std::string label() const; ///< returns the name of the current type
 
 private:
-    int current_ = -1; ///< the chosen type; -1 until the player has chosen one: all types are shown
+    int current_ = -1; ///< the chosen type; -1 shows all types
 };

@@ -21,7 +21,8 @@ const Announce<CSlotQuest> announced;
 
 namespace {
 
-constexpr const char* LINK_DAILY_QUEST = "DAILY_QUEST"; ///< link of quests that count other quests: it opens no page
+/// The link of quests that count other quests. It opens no page.
+constexpr const char* LINK_DAILY_QUEST = "DAILY_QUEST";
 
 using Way = std::function<void()>;
 
@@ -45,7 +46,7 @@ void toRebirth()
     if (const auto hero = Advice::toBeReborn()) HeroRebirthPage::load(hero);
 }
 
-/// The pages that quests lead to. The condition of a quest is looked up first, then its link.
+/// The pages that quests lead to, by the quest's condition or link. If both are listed, the condition is used.
 const std::map<std::string, Way> ways = {
     {"HeroRrbirthCount", toRebirth},
     {"RANK", page("battle_arena", "arena")},

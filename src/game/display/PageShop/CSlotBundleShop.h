@@ -13,7 +13,7 @@ public:
     explicit CSlotBundleShop(const ArtNode& art);
 
     void Build(Products products, ShopTab tab);
-    void CleanPage() { pages_.CleanPage(); } ///< call it before showing another tab
+    void CleanPage() { pages_.CleanPage(); } ///< returns to the first page; called before another tab is shown
 
 private:
     void fill(std::size_t cell, std::size_t entry);

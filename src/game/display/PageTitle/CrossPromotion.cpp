@@ -29,8 +29,8 @@ void CrossPromotion::read(const std::string& list)
     if (!answer.is_object() || !answer.contains("notilist") || !answer["notilist"].is_array()) return;
     for (const auto& entry : answer["notilist"]) apps.push_back({Json::text(entry, "id"), Json::text(entry, "url")});
     const auto& count = answer.contains("notilistcnt") ? answer["notilistcnt"] : answer;
-    apps.resize(
-        std::min(apps.size(), count.is_number_unsigned() ? count.get<std::size_t>() : 0)); // the service sets the limit
+    // The service also sends how many games to show at most.
+    apps.resize(std::min(apps.size(), count.is_number_unsigned() ? count.get<std::size_t>() : 0));
     next();
 }
 

@@ -29,6 +29,7 @@ void ServerSlot::Build(std::shared_ptr<Server> shown, Mode mode)
     text_etc.setMarkup(server->extra_str);
     text_last.setText(server->login_at > 0 ? L::g("UI_TITLE_TEXT_MSG_LOGIN_LAST") : "");
     btn_connect.visible = mode == List;
-    part<DisplayObject>("instClosed").visible = server->state != 1; // a tap still tells why the server is closed
+    // A closed server's button looks disabled, but a tap still shows why the server is closed.
+    part<DisplayObject>("instClosed").visible = server->state != 1;
     btn_server_select.visible = mode == OwnServer;
 }

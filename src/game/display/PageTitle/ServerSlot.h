@@ -11,7 +11,8 @@
 /// A game server with its state: a row in the list of servers, or the player's own server.
 class ServerSlot : public Clip {
 public:
-    enum Mode { List, OwnServer }; ///< `List`: the button chooses this server; `OwnServer`: it opens the list
+    /// The button chooses this server (`List`) or opens the list of servers (`OwnServer`).
+    enum Mode { List, OwnServer };
 
     explicit ServerSlot(const ArtNode& art);
 

@@ -6,8 +6,8 @@
 
 struct Hero;
 
-/// A kind of training, with its cost and result. If the hero trains this way, shows the remaining time, then a button
-/// to collect the experience.
+/// A kind of training, with its cost and result. While the hero is in this kind of training, shows the remaining time.
+/// Afterwards, shows a button to collect the experience.
 class CTrainKind : public Clip {
 public:
     using Clip::Clip;

@@ -68,9 +68,9 @@ void CWorldMap::show()
 /// Moves the event's island into sight, close to the middle of the screen, but away from the open sections.
 void CWorldMap::floatIsle()
 {
-    constexpr double step = 40, left = 40, right = 1080, top = 130, bottom = 560; ///< area for the island
+    constexpr double step = 40, left = 40, right = 1080, top = 130, bottom = 560; ///< possible positions of the island
     constexpr double enough = 200; ///< distance from the open sections; a greater distance has no advantage
-    constexpr double flat = 1.15;  ///< vertical distances count more, because sections are wider than high
+    constexpr double flat = 1.15;  ///< factor for vertical distances, because sections are wider than high
 
     double most = 0;
     for (double spot_y = top; spot_y <= bottom; spot_y += step)
