@@ -24,7 +24,8 @@ const Announce<DefencePage> announced{{.key = "defence",
                                        .tracked_as = "디펜스 화면",
                                        .tracked_twice = true}};
 
-/// Returns the tutorial's lesson for one of the first battles. Empty for other battles and after the tutorial.
+/// Returns the tutorial's lesson for one of the first battles. Returns an empty element for other battles and after the
+/// tutorial.
 Element scenarioOf(const Battle& battle)
 {
     static const StoredElement* const scenarios[] = {

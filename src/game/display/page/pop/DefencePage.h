@@ -5,7 +5,7 @@
 #include "game/display/page/Page.h"
 
 /// The screen for all battles of the campaign. Passes the data of a battle to the engine and reports the result to the
-/// server. A new player's first battle comes with the client; the server isn't told about it.
+/// server. The data of a new player's first battle comes with the client, and its result isn't reported.
 class DefencePage : public Page {
 public:
     using Page::Page;

@@ -36,8 +36,8 @@ const Announce<AttackPage> announced{
 namespace {
 
 constexpr int stars_for_elite = 30, stars_for_advanced = 60;
-constexpr int first_advanced_area = 2; ///< the sections before it have no advanced battles
-constexpr int curtain_frames = 24;     ///< frames until the gate is closed
+constexpr int first_advanced_area = 2; ///< number of the first area whose sections have advanced battles
+constexpr int curtain_frames = 24;     ///< frames that the gate needs to close
 
 /// The x coordinates at which the clouds over the locked battles begin, by the number of open battles.
 constexpr double map_left = 447, map_right = 1189;
@@ -56,8 +56,9 @@ int potionPrice()
     return model ? ItemData::getPrice(*model) : 0;
 }
 
-/// Returns the cost of a battle: points, or potions if there are too few points, or the price of the potions if there
-/// are too few of them. During the tutorial, a battle costs at most the points that are left.
+/// Returns the cost of a battle. The player pays with action points. If they have too few points, they pay with
+/// potions; if they have too few potions, with gold. During the tutorial, a battle costs at most the points that are
+/// left.
 Cost costOf(int points, int potions)
 {
     if (!GameData::tutorialIsOver()) points = std::min(points, GameData::player->ap);
@@ -66,7 +67,8 @@ Cost costOf(int points, int potions)
     return {"icon-cash", potionPrice() * potions, true};
 }
 
-/// Opens the gate after any answer, so that the player also sees the message of a refusal.
+/// Opens the gate in front of the page again. Called after every answer, so that the player also sees the message of a
+/// refusal.
 void openGate()
 {
     if (const auto gate = Effect::get<SwapInDefenceEffect>()) gate->reStart();
@@ -81,7 +83,7 @@ void begin(const Battle& battle, const Element& script, const Element& heroes)
 
 } // namespace
 
-/// Opens the world map instead if the tables don't contain the chosen section.
+/// Opens the page. If the tables don't contain the chosen section, opens the world map instead.
 void AttackPage::load(int option)
 {
     if (!AttackData::getSectionModel(AttackData::mSelectSectionId)) return Page::open<WorldPage>(false);
@@ -94,7 +96,8 @@ void AttackPage::onCreated()
         flags[std::size_t(i)]->picked = [this, i] {
             int& chosen = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
             const int number = (curTab == Elite ? stages_of_tab : 0) + i + 1;
-            // During the tutorial, the player can't choose another battle: the guide has described this one's monsters.
+            // During the tutorial, the player can't choose another battle, because the guide describes the monsters of
+            // the chosen one.
             if (number == chosen || !TutorialLogic::mayTap("after_tutorial")) return;
             chosen = number;
             onChanged();
@@ -136,7 +139,8 @@ void AttackPage::choose(int option)
         mCurStageIdx = (progress_ ? progress_->getLastStageIdx() : 0) + 1;
         if (!elite_is_open) mCurStageIdx = std::min(mCurStageIdx, stages_of_tab);
     }
-    // An elite battle may still be locked; the page then shows what is missing.
+    // The next battle can be an elite battle that is still locked. The page then shows what the player needs to open
+    // it.
     if (option == Config::ATTACKOPTION_NEXT) ++mCurStageIdx;
     if (option == Config::ATTACKOPTION_NONE || option == Config::ATTACKOPTION_NEXT) {
         mCurStageIdx = std::clamp(mCurStageIdx, 1, std::max(1, section_->stage_count));
@@ -254,7 +258,8 @@ void AttackPage::buildStage()
     instSlotBundleStageReward.Build(chosen ? chosen->display_reward.get() : nullptr);
     buildMonsters(chosen ? *chosen : StageModel());
     part<TextField>("text_stage").setText(battle().name());
-    part<DisplayObject>("instClosed").visible = openFlags() == 0; // a tap on the start button tells what is missing
+    // The start button looks disabled, but a tap shows what is missing.
+    part<DisplayObject>("instClosed").visible = openFlags() == 0;
     btn_quick.visible = curTab != Advanced;
     btn_quick.enable(progress_ && progress_->stars(mCurStageIdx) > 0);
 }
@@ -295,8 +300,8 @@ void AttackPage::updateApRemain()
     part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
 }
 
-/// Suggests the world map if the next section is open but the player hasn't begun there: once when it has just opened,
-/// and later whenever this section has no next battle.
+/// Suggests the world map if the next section is open but the player hasn't begun it. The first suggestion comes when
+/// the next section has just opened. Later ones come only when the current section has no next battle.
 void AttackPage::offerWorldMap(bool has_no_next)
 {
     constexpr int scout = 179;
@@ -310,7 +315,7 @@ void AttackPage::offerWorldMap(bool has_no_next)
         [] { Page::open<WorldPage>(true); }, true);
 }
 
-/// Leaves the page if its event is over. The town then informs the player.
+/// If the page's event is over, leaves the page and returns true. The town then informs the player.
 bool AttackPage::leaveEndedEvent()
 {
     const auto here = event();

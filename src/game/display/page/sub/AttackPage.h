@@ -15,7 +15,7 @@
 struct EventDefense;
 
 /// Offers a section's battles: ten normal ones, ten elite ones and four advanced modes. Shows the reward, the monsters
-/// and the cost of the chosen one.
+/// and the cost of the chosen battle.
 class AttackPage : public Page {
 public:
     using Page::Page;

@@ -85,7 +85,7 @@ void BattleBossRaidPage::tellEnd()
         Popup::open<BossRaidEndPopup>(status);
 }
 
-/// Shows how the last raid ended, or that there is none. Hidden while a raid is running.
+/// Shows how the last raid ended, or that no boss is in sight. Shows nothing while a raid is running.
 void BattleBossRaidPage::BuildState(Raid::Status status)
 {
     const bool has_boss = RaidData::getRaidStart(), has_fallen = !RaidData::raid.isBossAlive();

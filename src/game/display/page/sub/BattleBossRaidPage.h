@@ -6,7 +6,7 @@
 #include "game/display/PageBossRaid/CUIRank.h"
 #include "game/display/page/Page.h"
 
-/// The boss raid: the boss or the date of the next one, the players who have done the most damage, and the rewards.
+/// The boss raid: the boss or the date of the next raid, the players who have done the most damage, and the rewards.
 class BattleBossRaidPage : public Page {
 public:
     using Page::Page;

@@ -3,7 +3,8 @@
 #include "game/display/PageBattleEntry/CHeroEntryBundle.h"
 #include "game/display/page/Page.h"
 
-/// The screen for the squad: which heroes fight in the arena, in the dungeon and against the raid's boss, and where.
+/// The screen for the squad: the heroes who fight in the arena, in the dungeon and against the raid's boss, and their
+/// places.
 class BattleEntryPage : public Page {
 public:
     using Page::Page;

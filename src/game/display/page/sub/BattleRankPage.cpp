@@ -43,7 +43,8 @@ RankingData::Kind firstFor(int opened_from)
     return league == gold ? RankingData::Gold : league == silver ? RankingData::Silver : RankingData::Bronze;
 }
 
-/// Returns the player's row from the loaded list, or `own`, which may be older, if the list doesn't contain the player.
+/// Returns the player's row in the loaded list `rows`. If the player isn't in the list, returns `own`, which may be
+/// older.
 RankingData::Row newestOf(const RankingData::Row& own, const RankingData::List& rows)
 {
     for (const RankingData::Row& row : rows)

@@ -8,7 +8,7 @@ class BattleRunePage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< loads the equipped runes first
+    static void load(); ///< loads the equipped runes, then opens the page
 
     void onCreated() override;
     void onActivated() override;

@@ -21,7 +21,7 @@ private:
 
     void choose(const std::shared_ptr<Rune>& rune);
     void showFurnace();
-    int free() const; ///< copies of the chosen rune that aren't equipped
+    int free() const; ///< returns how many copies of the chosen rune aren't equipped
     void begin();
     void OnAckDoUpgradeRune(); ///< called when the server has fused the runes
     void announceRune();

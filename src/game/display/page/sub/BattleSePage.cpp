@@ -15,7 +15,7 @@ const Announce<BattleSePage> announced{{.key = "battle_se", .level = 3, .back_to
 
 namespace {
 
-/// Returns whether the player is logged in as a guest, and tells them that guests can't take part.
+/// Returns whether the player is a guest. If so, tells them that guests can't take part.
 bool refusesGuest()
 {
     if (!GameServer::isGuest()) return false;

@@ -32,7 +32,8 @@ void BossRaidEnterPage::onChanged()
 {
     const Raid& raid = RaidData::raid;
     const bool is_here = RaidData::getStatus() == Raid::Running;
-    if (std::exchange(has_met_boss, is_here) && !is_here) return close(); // the page below tells how the raid ended
+    // The page below this one shows how the raid ended.
+    if (std::exchange(has_met_boss, is_here) && !is_here) return close();
 
     const Boss boss = Boss::now();
     boss.show(part("instLair"), instRsc);

@@ -30,5 +30,5 @@ private:
     Scroll& instUILog = part("instUILog");
     CShake mShake{instRsc};
     Registration rp_ticks, rest_ticks;
-    bool has_met_boss = false; ///< whether the boss was there when the page was last updated
+    bool has_met_boss = false; ///< whether the raid was running when the page was last updated
 };

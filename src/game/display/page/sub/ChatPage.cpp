@@ -18,7 +18,8 @@ const Announce<ChatPage> announced{{.key = "chat", .level = 7, .back_key = false
 namespace {
 
 constexpr std::size_t LOG_COUNT = 50;
-constexpr int TIME_QUEUE_SIZE = 4, TIME_QUEUE_TIME = 30; ///< limit for the player's messages, and its period in seconds
+/// The player can send `TIME_QUEUE_SIZE` messages within `TIME_QUEUE_TIME` seconds.
+constexpr int TIME_QUEUE_SIZE = 4, TIME_QUEUE_TIME = 30;
 
 bool isInGuild()
 {
@@ -62,8 +63,8 @@ bool ChatPage::stepBack()
     return true;
 }
 
-/// Shows the public chat on the bar after the player has left the guild. An open window keeps its tab: a message that
-/// is being typed there isn't meant for everybody.
+/// Shows the public chat on the bar after the player has left the guild. If the chat window is open, it keeps the
+/// guild's tab, so that a message that the player is typing isn't sent to everybody.
 void ChatPage::onChanged()
 {
     if (isOpen() || tab != "guild") return;
@@ -106,7 +107,7 @@ void ChatPage::updateTab()
         button.visible = is_shown;
         button.choose(is_chosen);
     }
-    // The conquest's room is only for the player's own party, so its tab has another label.
+    // Only the player's own party can read the conquest's room, so its tab is called "Team" instead of "Everyone".
     const char* room = ChatLogic::cq_id > 0 ? "UI_PAGE_CHAT_TAB_TEAM" : "UI_PAGE_CHAT_TAB_ALL";
     instChatMain.part<Button>("btn_normal").setLabel(L::g(room));
     chatUpdatedMain();
@@ -160,7 +161,7 @@ void ChatPage::chatUpdated()
     text_bar.setMarkup(newest.empty() ? L::g("UI_PAGE_CHAT_INVITATION") : newest.front());
 }
 
-/// Lists the newest lines first, next to the input field.
+/// Lists the chat's lines. The newest line is at the top, next to the input field.
 void ChatPage::chatUpdatedMain()
 {
     viewNotice(noticeOfTab());

@@ -16,7 +16,7 @@ public:
     void onChanged() override;
     bool stepBack() override;
 
-    void makeRoom(bool is_away); ///< hides the bar while the player arranges the town
+    void makeRoom(bool is_away); ///< `is_away`: hide the bar, because the player arranges the town
 
 private:
     bool isOpen() const { return instChatMain.visible; }

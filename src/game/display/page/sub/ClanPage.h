@@ -7,7 +7,7 @@ class ClanPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< loads the clan first
+    static void load(); ///< loads the clan, then opens the page
 
     void onCreated() override;
     void onActivated() override { onChanged(); }

@@ -7,7 +7,7 @@ class ClanWarPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< logs in to the conquest server first
+    static void load(); ///< logs in to the conquest server, then opens the page
 
     void onCreated() override;
     void onActivated() override;

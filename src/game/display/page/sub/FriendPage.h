@@ -4,13 +4,13 @@
 #include "game/display/page/Page.h"
 #include "platform/List.h"
 
-/// The player's friends on the messenger. Those who play the game exchange gifts with the player; inviting the others
-/// earns rewards.
+/// The player's friends on the messenger. Friends who play the game exchange gifts with the player. For inviting other
+/// friends, the player gets rewards.
 class FriendPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< loads the friends from the messenger first
+    static void load(); ///< loads the friends from the messenger, then opens the page
 
     void onCreated() override;
     void onActivated() override;

@@ -10,19 +10,21 @@ class GachaPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< loads the current draws first
+    static void load(); ///< loads the current draws, then opens the page
 
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
 
-    void ReguestGachaLogicGacha(); ///< draws again from the open tab, as many prizes as the last time
+    void ReguestGachaLogicGacha(); ///< draws from the open tab, as many prizes as the last time
 
 private:
     static constexpr int kinds = 3;
 
     void BuildActivated();
-    int kind() const { return kinds - tabs.chosen(); } ///< the most expensive kind has the first tab
+    /// Returns the kind of draw on the chosen tab. The first tab has the most expensive kind, which has the highest
+    /// number.
+    int kind() const { return kinds - tabs.chosen(); }
 
     Clip& instBG = part("instBG");
     Clip& instIconTicket = part("instIconTicket");

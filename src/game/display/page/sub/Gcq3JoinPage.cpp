@@ -63,7 +63,7 @@ void Gcq3JoinPage::onChanged()
         .setText(own ? std::to_string(own->cq3_join) + "/" + std::to_string(own->cq3_join_max) : "");
 }
 
-/// Returns the waiting players, one per line, or nothing while no conquest is open.
+/// Returns the names of the waiting players, one per line. Returns an empty text while no conquest is open.
 std::string Gcq3JoinPage::waitingPlayers() const
 {
     constexpr int open = 5;

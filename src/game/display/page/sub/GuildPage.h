@@ -9,7 +9,7 @@ class GuildPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< opens the edition's own version of the page
+    static void load(); ///< opens `ClanGuildPage` in the edition with fan clans, otherwise this page
 
     void onCreated() override;
     void onActivated() override;

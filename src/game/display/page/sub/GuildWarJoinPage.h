@@ -9,7 +9,7 @@ class GuildWarJoinPage : public Page {
 public:
     using Page::Page;
 
-    /// Logs in to the conquest server first. `left` is called when the page has been closed.
+    /// Logs in to the conquest server, then opens the page. `left` is called when the player has closed the page.
     static void load(Then<> left = {});
 
     void onCreated() override;

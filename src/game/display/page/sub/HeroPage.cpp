@@ -61,7 +61,7 @@ void HeroPage::onDeactivated()
 void HeroPage::onChanged()
 {
     const bool is_here = hero_ && HeroData::getHero(hero_->hero_id) == hero_;
-    if (!is_here) instSlotBundle.CleanPage(); // the list's current page may have contained only this hero
+    if (!is_here) instSlotBundle.CleanPage(); // the shown hero is gone, so the list's current page may be empty
     BuildRoster();
     BuildPageCurSelectHero(is_here ? hero_ : instSlotBundle.FindHero(0));
 }

@@ -37,7 +37,7 @@ constexpr std::array kinds = {
 };
 constexpr int equipment = 2;
 
-/// Returns the sort key of a stack. Pieces are sorted by the equipment that they make.
+/// Returns the sort key of a stack. Items from which equipment is made are sorted by that equipment.
 auto orderOf(const Item& stack)
 {
     static const EquipModel unknown;

@@ -14,7 +14,7 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(std::optional<int> tab); ///< without a tab, keeps the last one
+    void onActivated(std::optional<int> tab); ///< without `tab`, keeps the last tab
     void onChanged() override;
 
     void BuildActivated();

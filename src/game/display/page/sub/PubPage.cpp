@@ -39,8 +39,8 @@ struct GaugeShow {
 constexpr GaugeShow gauge_shows[] = {
     {5, "insEffectF1"}, {10, "insEffectFGet1"}, {15, "insEffectR1"}, {20, "insEffectRGet1"}};
 
-/// Calls `summon`, which replaces the heroes on offer. Asks the player first if one of these heroes is rare, or if they
-/// came with a rare summon.
+/// Calls `summon`, which replaces the heroes on offer. Asks the player first if one of the current heroes is rare, or
+/// if the current heroes came with a rare summon.
 void confirmReplacingOffers(std::function<void()> summon)
 {
     const auto& offers = GameData::player_hero;
@@ -91,7 +91,7 @@ void PubPage::onActivated()
 {
     initEffect();
     onChanged();
-    // A rare hero was chosen when it arrived, and stays chosen.
+    // If a rare hero is on offer, choose that hero, as after the summon.
     const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr;
     rare ? instSlotBundle.choose(*rare) : instSlotBundle.chooseFirst();
 }
@@ -162,7 +162,8 @@ void PubPage::updatePieceCount()
     insGauge2.Build(GameData::player_hero->rare_count, Value::getInt("MaxRareSummonReward"), 2);
 }
 
-/// Presents a rare hero among the new ones and chooses it, or plays the arrival of all. The gauge's effect follows.
+/// Called after a summon. If one of the new heroes is rare, presents and chooses that hero. Otherwise reveals all
+/// heroes one by one. Then plays the gauge's effect.
 void PubPage::summoned(int effect)
 {
     effectType = effect;

@@ -15,7 +15,7 @@ class PubPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< loads the featured heroes first
+    static void load(); ///< loads the featured heroes, then opens the page
 
     void onCreated() override;
     void onActivated() override;
@@ -40,7 +40,7 @@ private:
     CUIStatsSe& instUIStats = part("instUIStats");
     CSlotSkillBundle& instSlotSkillBundle = part("instSlotSkillBundle");
     DisplayObject& instMCEmptyHero = part("instMCEmptyHero");
-    TextField& text_choice = part("text_choice"); ///< tells what happens if the player hires the chosen hero
+    TextField& text_choice = part("text_choice"); ///< says what happens if the player hires the chosen hero
     Button& btn_hire = part("btn_hire");
     Button& btn_help = part("btn_help");
     TextField& text_title = part("text_title");

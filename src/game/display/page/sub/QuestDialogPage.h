@@ -4,7 +4,7 @@
 #include "game/logic/QuestLogic.h"
 #include "platform/TextField.h"
 
-/// The dialog of the quests, one line per tap, spoken by the guide or without her. Reports to the server when the
+/// The dialog of the quests, one line per tap, with or without a picture of the guide. Reports to the server when the
 /// player has read a quest's introduction.
 class QuestDialogPage : public DialogPage {
 public:

@@ -11,7 +11,7 @@ namespace {
 
 struct Tab {
     QuestData::QuestList (*quests)();
-    const char* renewal; ///< key of the text that tells when the quests are renewed
+    const char* renewal; ///< key of the text that says when new quests come
 };
 constexpr Tab tabs_of_quests[] = {{QuestData::getQuestListNormal, ""},
                                   {QuestData::getQuestListDaily, "UI_BATTLE_DAY_REWARD_TEXT_MSG_REFRESH"},
@@ -26,7 +26,7 @@ void QuestPage::onCreated()
         onChanged();
         list.toTop();
     };
-    tabs.onChosen(choose, {"", "daily", "daily", "daily"}); // the tutorial locks all but the first
+    tabs.onChosen(choose, {"", "daily", "daily", "daily"}); // the tutorial locks all tabs except the first
 }
 
 void QuestPage::onActivated()

@@ -5,8 +5,8 @@
 #include "game/display/page/Page.h"
 #include "lib/RemainTimer.h"
 
-/// The town's taxes: the normal one, with a waiting time in between; the royal one, which costs seals; and the
-/// market's, which is available at certain hours.
+/// The town's three taxes. The player has to wait between two collections of the normal tax. The royal tax costs seals.
+/// The market's tax can be collected only at certain hours.
 class TaxPage : public Page {
 public:
     using Page::Page;

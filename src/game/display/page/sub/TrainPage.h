@@ -11,14 +11,15 @@
 #include "game/logic/HeroLogic.h"
 #include "platform/Clock.h"
 
-/// The training ground. Heroes gain experience over time, in one of three kinds of training, or at once from books: one
-/// at a time, or automatically until the player stops it. The trainers need rests in between.
+/// The training ground. Heroes gain experience over time in one of three kinds of training, or at once from books. The
+/// player uses single books, or starts a series that goes on until the player stops it. Between books, the trainers
+/// sometimes need a rest.
 class TrainPage : public Page {
 public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(std::optional<int> hero_id); ///< without an id, chooses the first hero
+    void onActivated(std::optional<int> hero_id); ///< without `hero_id`, chooses the first hero
     void onChanged() override;
     void onDeactivated() override;
     bool isBusy() const override { return instFxExpUp.visible || instFxExpLevelUp.visible; }

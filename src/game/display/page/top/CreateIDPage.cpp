@@ -19,7 +19,8 @@ const Announce<CreateIDPage> announced{{.key = "create_id", .level = 1, .disposa
 
 namespace {
 
-/// Returns the length of the name as the platform counts it: a Korean syllable counts twice.
+/// Returns the length of the name as the platform counts it: characters outside ASCII, such as Korean syllables, count
+/// twice.
 int eucKrLength(const std::string& text)
 {
     return StringUtil::letters(text, [](unsigned char first) { return first < 0x80 ? 1 : 2; });

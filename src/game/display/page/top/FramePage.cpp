@@ -46,7 +46,7 @@ namespace {
 
 constexpr int battle_level = 10; ///< player level that opens the battle menu
 
-/// Returns whether the part is visible at this point of the stage. Parts that let taps through count, too.
+/// Returns whether `part` is visible at the point `stage`, even if it lets taps through there.
 bool covers(const DisplayObject& part, Point stage)
 {
     if (!part.visible || !part.present) return false;
@@ -69,7 +69,7 @@ void FramePage::onCreated()
 
 void FramePage::watch()
 {
-    onClick([this](const Event& tap) { // a tap beside the level closes all tooltips
+    onClick([this](const Event& tap) { // a tap anywhere except on the player's level closes all tooltips
         if (!part<DisplayObject>("instHUD.instCollisionLv").hits(tap.stage)) instHUD.HideAllTooltip();
     });
     premium_ = IapLogic::premium_bought.watch([] { open<FramePage>(); });
@@ -152,7 +152,7 @@ void FramePage::onChanged()
     part<Button>("instInf.btn_battle").enable(!is_closed);
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
-    // If the player has left the tutorial's last lesson with the back key, the chat isn't open yet.
+    // The chat isn't open yet if the player has left the tutorial's last lesson with the back key.
     if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) welcomePlayer();
 }
 
@@ -187,7 +187,7 @@ void FramePage::fetchEvents()
     ItemLogic::reqGachaPageOnly();
 }
 
-/// Requests the reward for a long stay, at most every half hour.
+/// Requests the reward for players who stay in the game for a long time, at most every half hour.
 void FramePage::checkLoginReward()
 {
     constexpr int stay = 1800;
@@ -218,7 +218,7 @@ void FramePage::leaveEndedEvent()
     SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));
 }
 
-/// Explains, after the player's first move, why the new section has no towers.
+/// Explains why a new section has no towers, when the player moves to another section for the first time.
 void FramePage::explainMove()
 {
     constexpr int guide = 0; // not a hero's id, so the guide speaks

@@ -50,7 +50,8 @@ private:
     FrameBadges badges{*this};
 
     bool fetched_once_ = false;
-    double reward_checked_at_ = 0; ///< seconds since the epoch; 0 before the first time
-    std::weak_ptr<Alarm> alarm_;   ///< the last record given to `instAlarm`
+    /// Time of the last `checkLoginReward()`, in seconds since the epoch; 0 before the first.
+    double reward_checked_at_ = 0;
+    std::weak_ptr<Alarm> alarm_; ///< the last record given to `instAlarm`
     Registration comes_back_, premium_;
 };

@@ -113,7 +113,7 @@ void TitlePage::doPreLoginServerEffect()
     instOstrelPreLoading.visible = false;
     effect_title->visible = true;
     effect_title->playFrom(1);
-    // Goes on after the animation's duration, even if a slow machine hasn't drawn all of its frames.
+    // Logs in after the animation's duration, even if a slow machine hasn't drawn all frames of the animation.
     afterSeconds(title_frames / double(Stage::frames_per_second), whileAlive([this] {
                      effect_title->stopAt(title_frames);
                      LoginServer::login(whileAlive([this] { preLogined(); }));

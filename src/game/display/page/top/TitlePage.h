@@ -5,7 +5,7 @@
 #include "game/display/page/Page.h"
 
 /// The first screen: downloads updates, lets the player choose a server, and logs in. If the service has ended, shows a
-/// notice instead; the game ends when the player closes it.
+/// notice instead, and ends the game when the player closes the notice.
 class TitlePage : public Page {
 public:
     using Page::Page;
@@ -16,8 +16,8 @@ public:
     void loginSelectServer(int server_id);
 
 private:
-    void loadingProgress(int step, int total); ///< progress of reading the game's tables
-    void offerServer();                        ///< also called after a refused login
+    void loadingProgress(int step, int total); ///< shows how many of the game's tables have been read
+    void offerServer();                        ///< lets the player choose a server; also called after a refused login
     void openServers();                        ///< shows all servers
     void offerLogin();                         ///< shows the platform's login button; also called after a failed login
     void DLStart();
@@ -52,5 +52,5 @@ private:
     std::shared_ptr<CrossPromotion> promotion; ///< continues after the page has closed
     bool loading_completed = false;            ///< whether the player can log in now
     bool ostrel_valid_token = false;
-    Registration progress_, refusals_, failures_; ///< events of the login
+    Registration progress_, refusals_, failures_; ///< keep this page informed about the login
 };
