@@ -12,7 +12,7 @@ const Announce<CalendarPopup> announced{{.key = "calendar"}};
 namespace {
 
 struct Month {
-    int month, last_day; ///< the month counts from 0
+    int month, last_day; ///< `month` is 0 in January
     std::map<int, int> days;
     std::string result;
 };

@@ -51,7 +51,7 @@ void ComposeSuccessPopup::onDeactivated()
     initEffect();
 }
 
-/// Returns attack, speed, range and health as they were `enhance_less` marks ago.
+/// Returns the attack, speed, range and health that the hero has with `enhance_less` marks fewer.
 ComposeSuccessPopup::Stats ComposeSuccessPopup::statsOf(int enhance_less) const
 {
     const int id = hero_->hero_id;
@@ -73,7 +73,7 @@ void ComposeSuccessPopup::show(int enhance_less)
     for (std::size_t i = 0; i < stats.size(); ++i) text_stat[i]->setText(StringUtil::commaInt(stats[i]));
 }
 
-/// Called when the mark has fallen into its place.
+/// Called when the falling mark has reached its place on the card.
 void ComposeSuccessPopup::strike()
 {
     const auto mark = std::size_t(hero_->enhance - 1);

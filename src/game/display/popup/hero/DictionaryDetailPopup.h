@@ -6,7 +6,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/Scroll.h"
 
-/// A page of the collection book: a hero's initial stats, skills and story.
+/// The details of a hero in the collection book: initial stats, skills and story.
 class DictionaryDetailPopup : public Popup {
 public:
     using Popup::Popup;

@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/Scroll.h"
 
-/// The two agreements, side by side. Closes when the player has accepted both.
+/// The game's two terms of use, side by side. Closes when the player has accepted both.
 class AgreementPopup : public Popup {
 public:
     using Popup::Popup;
@@ -13,7 +13,7 @@ public:
     void chkAndClose();
 
 private:
-    /// One of the texts with its button.
+    /// One of the two texts, with the button that accepts it.
     struct Term {
         Term(const AgreementPopup& popup, const std::string& number);
 

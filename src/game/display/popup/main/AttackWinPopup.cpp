@@ -15,7 +15,7 @@ const Announce<AttackWinPopup> announced{{.key = "attack_win", .width = 1050, .h
 namespace {
 
 constexpr int star_frames = 24, next_star = 5;
-constexpr double cards_after = 2600; ///< milliseconds; the last star has landed by then
+constexpr double cards_after = 2600; ///< milliseconds until the reward cards appear, after the last star
 
 std::string shortened(int gained)
 {

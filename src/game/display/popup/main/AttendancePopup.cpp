@@ -16,8 +16,8 @@ const Announce<AttendancePopup> announced{{.key = "attendance"}};
 
 namespace {
 
-/// Returns on how many days of the month the player has visited the game. `attendance` contains this number after the
-/// month: 4 in "20261204".
+/// Returns on how many days of the month the player has visited the game. `attendance` is a month, followed by this
+/// number: "20261204" means four days in December 2026.
 int daysAttended()
 {
     constexpr std::size_t month = 6;

@@ -11,8 +11,8 @@ public:
 
     using Days = std::vector<std::shared_ptr<const AttendanceModel>>;
 
-    /// Reports today's visit to the server, then opens the popup. After the first visit of the day, the close button
-    /// leads to the day's offers and events.
+    /// Reports today's visit to the server, then opens the popup. `is_first`: this is the first visit of the day, so
+    /// the close button leads to the day's offers and events.
     static void attend(bool is_first = false);
 
     void onCreated() override;

@@ -7,7 +7,7 @@ class BattleArenaRecPopup : public Popup {
 public:
     using Popup::Popup;
 
-    static void load(); ///< loads the latest battles first
+    static void load(); ///< loads the latest battles, then opens the popup
 
     void onActivated() override;
     void onChanged() override;

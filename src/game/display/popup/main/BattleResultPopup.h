@@ -4,9 +4,9 @@
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "game/display/popup/Popup.h"
 
-/// The base of the popups with the result of a battle in the arena, the dungeon or the raid. Closing it leads back to
-/// the screen from which the battle was started. The art has to contain the button "btn_ok" and, as "instGains", the
-/// symbol `CBattleGains`.
+/// The base of the popups with the result of a battle in the arena, the dungeon or the raid. After the popup has
+/// closed, the player sees the screen from which the battle was started. The art has to contain the button "btn_ok"
+/// and, as "instGains", the symbol `CBattleGains`.
 class BattleResultPopup : public Popup {
 public:
     using Popup::Popup;
@@ -17,7 +17,7 @@ public:
 
 protected:
     virtual void refresh() {}         ///< reloads what the battle has changed on the screen that opens next
-    virtual std::string hint() const; ///< text shown instead of items if the battle has brought none
+    virtual std::string hint() const; ///< returns the text that is shown if the battle has brought no items
     void showHint();
 
     BattleResult result_;

@@ -40,7 +40,7 @@ void ClanBoardPopup::onChanged()
     pages_.Build(ClanLogic::board_list.size());
 }
 
-/// Sends the text. It stays in the field if the server refuses it.
+/// Sends the text. If the server refuses the text, it stays in the input field.
 void ClanBoardPopup::write()
 {
     ClanLogic::doWriteBoard(text_input.text(), whileAlive([this] {

@@ -10,7 +10,7 @@ class ClanBoardPopup : public Popup {
 public:
     explicit ClanBoardPopup(const ArtNode& art);
 
-    static void load(); ///< loads the posts first
+    static void load(); ///< loads the posts, then opens the popup
 
     void onCreated() override;
     void onActivated() override;

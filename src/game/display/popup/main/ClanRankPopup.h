@@ -9,7 +9,7 @@ class ClanRankPopup : public Popup {
 public:
     explicit ClanRankPopup(const ArtNode& art);
 
-    static void load(); ///< loads the ranking first
+    static void load(); ///< loads the ranking, then opens the popup
 
     void onActivated() override;
 

@@ -8,7 +8,7 @@ class CouponPopup : public Popup {
 public:
     using Popup::Popup;
 
-    static void load(); ///< loads the events that accept codes first
+    static void load(); ///< loads the events that accept codes, then opens the popup
 
     void onCreated() override;
     void onActivated() override;

@@ -12,7 +12,7 @@ void DecidePopup::load(const std::string& question, std::function<void()> callba
 void DecidePopup::onCreated()
 {
     onTap(btn_ok, "get_some", [this] {
-        // Closing may show an earlier question, which sets its own callback.
+        // Take the callback before closing. `close()` may show an earlier question again, which sets its own callback.
         const auto callback = std::exchange(ok_callback, {});
         close();
         if (callback) callback();

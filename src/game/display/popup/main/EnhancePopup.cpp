@@ -92,7 +92,7 @@ void EnhancePopup::BuildPiece()
     BuildRest();
 }
 
-/// Shows the stats from the first row on, or a single stat in the middle.
+/// Shows the piece's stats, one in each row. If there is only one stat, uses the middle row.
 void EnhancePopup::BuildStats()
 {
     std::vector<int> kinds;
@@ -149,7 +149,7 @@ void EnhancePopup::BuildRest()
     btn_auto.enable(btn_enforce.enabled());
 }
 
-/// Starts an automatic try, unless one is in flight: its answer will start the next one.
+/// Starts an automatic try. Does nothing if a try is in flight, because its answer starts the next try.
 void EnhancePopup::tryAgain()
 {
     if (std::exchange(is_trying_, true)) return;

@@ -58,7 +58,8 @@ private:
     ForgeRest& instRest = part("instRest");
 
     OneShot& instStrike = part("instStrike"); ///< the hammer's blow
-    /// Effects of a try, by whether the level has risen and whether an item has ended the forge's rest.
+    /// Effects of a try. The first index says whether the level has risen, the second whether an item has ended the
+    /// forge's rest.
     const std::array<std::array<OneShot*, 2>, 2> effects = {
         {{&part<OneShot>("instFxFail"), &part<OneShot>("instFxCoolFail")},
          {&part<OneShot>("instFxSuccess"), &part<OneShot>("instFxCool")}}};
@@ -66,7 +67,7 @@ private:
     std::shared_ptr<Equip> piece_;
     bool has_risen_ = false;     ///< whether the last try has raised the level
     Registration chance_, rest_; ///< countdowns of the success rate and of the forge's rest
-    bool autoState = false;      ///< whether another try follows each answer
+    bool autoState = false;      ///< whether the popup tries again after each answer
     bool is_trying_ = false;     ///< whether an automatic try is in flight
     Clock::Timer next_try_;
 };

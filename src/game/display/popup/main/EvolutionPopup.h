@@ -19,8 +19,8 @@ public:
     void onDeactivated() override;
 
 private:
-    void showResult(bool has_evolved);                   ///< called when the material is used up
-    void choose(const std::shared_ptr<Equip>& material); ///< null if no material is chosen
+    void showResult(bool has_evolved);                   ///< called when the server has used up the material
+    void choose(const std::shared_ptr<Equip>& material); ///< `material` is null if none is chosen
     void BuildList();
 
     EquipTarget& instTarget = part("instTarget");

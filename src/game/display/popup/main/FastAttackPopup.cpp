@@ -78,7 +78,8 @@ int FastAttackPopup::cost() const
     return event ? event->use_ap : GameData::getAttackUseAp();
 }
 
-/// Offers to buy the missing potions. A potion replaces a single action point here, not the cost of a battle.
+/// Starts the battles. If potions are missing, first offers to buy them. For these battles, a potion replaces one
+/// action point, not the cost of a whole battle.
 void FastAttackPopup::start()
 {
     const int missing = count_ * cost() - GameData::player->ap - ItemData::getItemCountByKey(Config::AP_POTION_KEY);

@@ -4,7 +4,8 @@
 #include "game/data/PaidItems.h"
 #include "game/display/popup/Popup.h"
 
-/// Repeats a won battle without playing it, several times if the player likes. Each time costs the usual action points.
+/// Repeats a won battle without playing it, once or several times. Each repetition costs as many action points as a
+/// normal battle.
 class FastAttackPopup : public Popup {
 public:
     using Popup::Popup;
@@ -19,9 +20,9 @@ public:
 private:
     void choose(int count);
     void start();
-    int cost() const; ///< action points for one battle
+    int cost() const; ///< returns the action points that one battle costs
 
     Battle battle_;
-    int most_ = 0, left_ = 0; ///< quick battles per day, and those left today
+    int most_ = 0, left_ = 0; ///< how many quick battles are possible per day, and how many are left today
     int count_ = 0;
 };

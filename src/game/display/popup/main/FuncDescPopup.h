@@ -7,7 +7,7 @@ class FuncDescPopup : public ScrollTextPopup {
 public:
     using ScrollTextPopup::ScrollTextPopup;
 
-    void onActivated(int number); ///< `number` of the help text, from 1
+    void onActivated(int number); ///< `number`: number of the help text; the first is 1
 
 private:
     Clip& instTitle = part("instTitle");

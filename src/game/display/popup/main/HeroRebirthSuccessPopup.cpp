@@ -45,7 +45,7 @@ void HeroRebirthSuccessPopup::onActivated(std::shared_ptr<Hero> hero)
     for (std::size_t i = 0; i < text_stat.size(); ++i) text_stat[i]->setText(StringUtil::commaInt(stats[i]));
 }
 
-/// Also closes the rebirth's page, because its hero no longer exists.
+/// Closes the rebirth page too, because the hero on that page no longer exists.
 void HeroRebirthSuccessPopup::onRemoved()
 {
     if (const auto page = Page::findPage("hero_rebirth"); page && page->shown()) page->close();

@@ -102,7 +102,8 @@ void OptionPopup::BuildSwitches()
     btn_effect_off.visible = !SoundControl::is_efx;
 }
 
-/// The platform doesn't report when it has logged out, so the client waits five seconds.
+/// Logs out of the platform and ends the game. The platform doesn't report when the logout is done, so the client waits
+/// five seconds.
 void OptionPopup::logOut(const Updater& hook)
 {
     constexpr double milliseconds = 5000;

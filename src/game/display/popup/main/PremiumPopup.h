@@ -4,7 +4,8 @@
 #include "game/display/Slot/PremiumPack.h"
 #include "game/display/popup/Popup.h"
 
-/// The premium packs and the reward for all purchases, without the packs of gold that `PremiumPopupNew` has.
+/// Sells the premium packs and shows the reward for all purchases. Unlike `PremiumPopupNew`, it doesn't sell packs of
+/// gold.
 class PremiumPopup : public Popup {
 public:
     using Popup::Popup;

@@ -17,7 +17,8 @@ namespace {
 
 constexpr double gauge_width = 429;
 
-/// Leaves out the gifts for broadcasters, which `OstrelPaymentPopup` sells.
+/// Returns the packs of gold, without the packs that contain gifts for broadcasters. `OstrelPaymentPopup` sells those
+/// packs.
 std::vector<IapLogic::Product> packsOfGold()
 {
     auto packs = IapLogic::iap_cash_list;

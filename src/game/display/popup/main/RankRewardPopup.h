@@ -3,11 +3,11 @@
 #include "game/display/Slot/CSlotEventDefenseRewardBundle.h"
 #include "game/display/popup/Popup.h"
 
-/// The base of the popups with a contest's rewards: those of all ranks, and the player's own, which can be collected
-/// when it is ready. The art has to use the shell "rank-rewards".
+/// The base of the popups that show a contest's rewards for all ranks, and the player's own reward. A button collects
+/// the player's reward when it is ready. The art has to use the shell "rank-rewards".
 class RankRewardPopup : public Popup {
 public:
-    /// `tooltip` describes the rewards.
+    /// `tooltip` is shown after a tap on a reward, and describes it.
     explicit RankRewardPopup(const ArtNode& art, std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>());
 
     void onCreated() override;

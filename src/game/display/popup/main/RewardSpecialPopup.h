@@ -3,15 +3,16 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// The three reward cards of a won battle. The player owns the first one already; a tap on another one claims it, and
-/// its reward is shown after the server's answer. After a restart, offers the cards that are left.
+/// The three reward cards of a won battle. The player can turn them in any order. The first reward belongs to the
+/// player already, so it is shown at once. The other two are claimed from the server first. After a restart, offers the
+/// cards that are left.
 class RewardSpecialPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
     void onActivated() override;
-    bool stepBack() override; ///< turns the next card, so that the player leaves none behind
+    bool stepBack() override; ///< turns the next card; closes the popup only when no card is left
 
 private:
     static constexpr int cards = 3;

@@ -9,7 +9,7 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(int slot); ///< `slot` of the squad, from 1
+    void onActivated(int slot); ///< `slot`: number of the squad's slot; the first is 1
 
 private:
     CSlotAssetBundleEx& instSlotBundle = part("instSlotBundle");

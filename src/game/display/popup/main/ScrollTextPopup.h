@@ -9,7 +9,7 @@ public:
     using Popup::Popup;
 
 protected:
-    void showText(const std::string& markup); ///< starts at the top
+    void showText(const std::string& markup); ///< shows the text from its beginning
 
 private:
     Scroll& scroll = part("scroll");

@@ -18,6 +18,6 @@ void SelectServerPopup::onActivated(Then<int> chosen)
 void SelectServerPopup::choose(int server_id)
 {
     const auto chosen = std::move(chosen_);
-    close(); // closed first, because a refused choice opens the list again
+    close(); // close first, because `chosen` opens the list again if the server is closed
     chosen(server_id);
 }

@@ -16,7 +16,7 @@ const Announce<ShopBuyPopup> announced{{.key = "shop_buy"}};
 
 namespace {
 
-/// Returns a text such as "VIP 2: 4% off". The percentage is rounded, because 0.07 * 100 isn't exactly 7.
+/// Returns a text such as "VIP 2: 4% off". The percentage has to be rounded, because 0.07 * 100 isn't exactly 7.
 std::string saleText(const VipModel& vip)
 {
     constexpr double parts_of_a_percent = 100;

@@ -5,7 +5,7 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// Exchanges medals or soul stones for goods of their store.
+/// Buys goods of the medal store for medals or soul stones.
 class ShopExchangePopup : public Popup {
 public:
     using Popup::Popup;

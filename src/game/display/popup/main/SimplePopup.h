@@ -6,12 +6,13 @@
 class CReward;
 struct RewardObject;
 
-/// A message with one button. `callback` is called however the popup closes. `won` is shown above the message.
+/// A message with one button. `callback` is called when the popup closes, also if the back key closes it. The rewards
+/// in `won` are shown above the message.
 class SimplePopup : public Popup {
 public:
     using Popup::Popup;
 
-    static constexpr int markup = 0, plain = 10; ///< how the message is shown
+    static constexpr int markup = 0, plain = 10; ///< values for `mode`: whether the message contains markup
 
     static void load(const std::string& message, std::function<void()> callback = {}, int mode = markup);
     static void load(const std::string& message, const CReward& won, std::function<void()> callback = {});

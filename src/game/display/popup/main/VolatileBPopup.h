@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/VolatileNotice.h"
 
-/// The usual toast, which tells what an action has done.
+/// The usual toast, which tells the player the result of an action.
 class VolatileBPopup : public VolatileNotice {
 public:
     using VolatileNotice::VolatileNotice;

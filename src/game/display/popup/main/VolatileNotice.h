@@ -3,7 +3,8 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// The base of toasts, which open, stay for a moment and close by themselves. A new one replaces the last of its kind.
+/// The base of toasts, which open, stay for a moment and close by themselves. A new toast replaces an older one of the
+/// same class.
 class VolatileNotice : public Popup {
 public:
     using Popup::Popup;
