@@ -164,7 +164,8 @@ protected:
     World world_{"returning"};
 };
 
-/// The ranking goes on while the player is away. A reward that the player has collected isn't sent by mail, too.
+/// The ranking goes on while the player is away. A reward that the player has already collected must not arrive by
+/// mail, too.
 TEST_F(Siege, FinalRankIsRewardedOnce)
 {
     const auto play = [this] {

@@ -126,8 +126,8 @@ TEST_F(Forge, MaterialIsUsedOnceAfterLostAnswers)
     EXPECT_FALSE(canTap("btn_evolution")) << "there is no material left";
 }
 
-/// The answer is lost. The server ignores idempotency keys, so it can't send the result again. The client finds the
-/// result in what the player owns.
+/// The answer is lost. The server ignores idempotency keys, so it can't send the result again. The client derives the
+/// result from what the player owns now.
 TEST_F(Forge, LostAnswerShowsTheSameResult)
 {
     const auto lose = [this](const char* path, const char* button) {

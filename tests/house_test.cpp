@@ -70,7 +70,7 @@ TEST(House, NoElementHasAnAttributeTwice)
     EXPECT_EQ(twice, "");
 }
 
-/// Names the test that loses the answer to an action: "forge" stands for forge_test.cpp. Actions with an empty name
+/// Maps an action to the test that loses its answer: "forge" stands for forge_test.cpp. Actions with an empty name
 /// aren't tested, because the local server carries them out only at certain hours, by itself, or not at all.
 const std::map<std::string, std::string> tested_elsewhere = {
     {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},

@@ -229,7 +229,8 @@ TEST_F(Inventory, FullStorageIsShown)
     EXPECT_FALSE(says_so());
 }
 
-/// The player has paid for the chests, so they must open.
+/// After many chests, all heroes that they can contain are fully enhanced. The remaining chests must open anyway,
+/// because the player has paid for them.
 TEST_F(Inventory, ChestsOpenWhenAllHeroesAreFullyEnhanced)
 {
     constexpr int kings_chest = 33, many = 99;

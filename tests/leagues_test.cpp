@@ -81,7 +81,7 @@ TEST_F(LeaguesTest, NoRivalSharesThePlayersRank)
     EXPECT_GT(behind, 0);
 }
 
-/// The shown power doesn't include the bonus of the line-up.
+/// The power that the player sees doesn't include the bonus of the line-up.
 TEST_F(LeaguesTest, StrongerOpponentsShowMorePower)
 {
     for (const int level : {1, 15, 30, 45}) {

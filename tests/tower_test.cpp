@@ -60,8 +60,8 @@ TEST_F(Towers, HeroCanBePlacedOnAFreePlace)
     EXPECT_NE(text(offered), "Artemis");
 }
 
-/// If all heroes are already towers, a text leads the player to the temple. Otherwise, the page would show only an
-/// empty list.
+/// If all heroes are already towers, a text leads the player to the temple. Without this text, the page would show only
+/// an empty list.
 TEST_F(Towers, FreePlaceLeadsToTheTempleWhenNoHeroIsLeft)
 {
     const auto hasOnly = [](const std::string& ids) {

@@ -246,7 +246,8 @@ TEST_F(WarsTest, EachDayHasItsSchedule)
     setClock(0);
 }
 
-/// Clients whose clocks are fast ask a moment too early. The remaining time in the answer tells them to ask again.
+/// A client whose clock is fast asks a moment too early. The answer must then contain at least one remaining second, so
+/// that the client asks again.
 TEST_F(WarsTest, RemainingTimeIsRoundedUp)
 {
     ann.set("conquest.phase=");
@@ -286,7 +287,8 @@ TEST_F(WarsTest, MembersFightForTheClanOfTheirGuild)
     EXPECT_EQ(side["name"].text(), "Bora");
 }
 
-/// All fans read the broadcaster's notice.
+/// All fans of a broadcaster belong to one clan, even if their guilds differ. They read the same notice and write on
+/// the same board.
 TEST_F(WarsTest, FansShareTheirClan)
 {
     const auto act = [](World& world, const char* path, const Query& query = {}) {
