@@ -23,7 +23,7 @@ struct InterSwf {
     static inline UpdaterOf<std::vector<std::shared_ptr<const HeroModel>>>
         call_hero_model_list; ///< the player's heroes, with their strength in the conquest
     static inline Updater call_exit_cq;
-    static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< room id
+    static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< called with the id of the chat room
     static inline Updater chat_org_on;
 
     static inline std::function<std::string(const std::string& key, const std::vector<std::string>& arguments)> inter_g;

@@ -47,7 +47,8 @@ constexpr NamedSound sounds[] = {
     {"fail", "effect.fail"},
 };
 
-constexpr int defence_skills[] = {2003, 2028}, battle_skills[] = {2029, 2040}; ///< first and last number of the skills
+/// Ids of the first and the last skill with a sound.
+constexpr int defence_skills[] = {2003, 2028}, battle_skills[] = {2029, 2040};
 constexpr const char* towers[] = {"1A", "1B", "2A", "2B", "3A", "3B", "4A", "4B"};
 constexpr NamedSound conquest_sounds[] = {
     {"cq_complete", "cq.com"}, {"cq_defeat", "cq.defeat"}, {"cq_bgm", "cq.bgm"},     {"cq_move", "cq.move"},

@@ -23,7 +23,7 @@ public:
     int inventory_tab = 0;
     int piece_select = 0;              ///< 1 while a piece or an equipment slot is selected
     int tower_upgrade_popup_state = 0; ///< 1: the popup shows its list, 2: the details of a tower
-    int cur_dungeon_level = 0;         ///< the dungeon's floor that the player last moved to the middle; 0 if none
+    int cur_dungeon_level = 0;         ///< the dungeon floor that the player last tapped; 0 if none
 
     std::shared_ptr<bean::MirrinFriend> inviteModel; ///< the friend whom the player is asked to invite
 

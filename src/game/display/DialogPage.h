@@ -12,10 +12,10 @@ public:
 
     void onDeactivated() override;
 
-    /// Whether new lines replace the current and the queued ones.
+    /// Whether new lines replace the lines that the page still shows or has queued.
     virtual bool replacesOlderLines() const { return false; }
 
-    void waitForQuiet();     ///< hides the page until `GameView::isQuiet()`
+    void waitForQuiet();     ///< hides the page until `GameView::isQuiet()` returns true
     bool isSpeaking() const; ///< whether the page is visible or about to appear
 
 private:

@@ -1,4 +1,4 @@
-// Shows the player what actions, stored data and the network report through `Ui`.
+// Implements `Ui`, through which the code for actions, stored data and the network informs and asks the player.
 
 #include "game/Ui.h"
 #include "game/display/Effect/GachaBoxEffect.h"
@@ -75,7 +75,8 @@ public:
     void leaveGame(const std::string& message, Then<> left) override
     {
         const auto leave = [left = std::move(left)] { beginAnew(left); };
-        SimplePopup::load(message, [leave] { Clock::later(leave, 0); }); // runs after the popup has closed
+        // `leave` has to run after the popup has closed.
+        SimplePopup::load(message, [leave] { Clock::later(leave, 0); });
     }
     void addLoading() override { GameView::addLoading(); }
     void removeLoading() override { GameView::removeLoading(); }

@@ -33,7 +33,7 @@ struct Opened {
     Activation activation;
     bool waits = false; ///< waits until a newer message of the same popup is closed
 };
-std::vector<Opened> popup_list; ///< the top one last
+std::vector<Opened> popup_list; ///< all open popups; the last one is on top
 
 Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;

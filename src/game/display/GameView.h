@@ -44,7 +44,8 @@ public:
     static void unloadEffect(Effect& effect);
     static void unloadEffectByKey(const std::string& key);
 
-    /// Each `addLoading()` needs a `removeLoading()`. Until then, the spinner is visible and blocks all taps.
+    /// Shows a spinner that blocks all taps. Each `addLoading()` needs a `removeLoading()`: the last one hides the
+    /// spinner.
     static void addLoading();
     static void removeLoading();
     static void removeAllLoading();

@@ -8,7 +8,8 @@
 
 #include "game/display/View.h"
 
-/// The screens of one kind, by key. Each screen has a single instance, which is created when it is first needed.
+/// The screens of one kind, for example all popups. Each screen has a key and a single instance, which is created when
+/// it is first needed.
 class Registry {
 public:
     explicit Registry(std::string kind) : kind_(std::move(kind)) {}
@@ -22,7 +23,7 @@ public:
 
     std::shared_ptr<View> find(const std::string& key) const; ///< returns null if the screen hasn't been created yet
     std::shared_ptr<View> get(const std::string& key);        ///< creates the screen if necessary
-    void destroy(View& view);                                 ///< the next `get()` creates a new one
+    void destroy(View& view); ///< drops the instance; the next `get()` creates a new one
     void clear() { views_.clear(); }
 
 private:

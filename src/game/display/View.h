@@ -21,16 +21,16 @@ struct ViewProperty {
     static constexpr int own = std::numeric_limits<std::int32_t>::min();
 
     std::string key;
-    int level = 0;                 ///< of a page: 1 the town, 2 to 5 above it, 6 battles, 7 the chat
-    std::string back_to = {};      ///< the page that its close button opens; if empty, the page below
-    bool back_key = true;          ///< whether the back key can close it
-    bool disposable = false;       ///< created again each time it is opened
-    bool always_open = false;      ///< can be opened at each step of the tutorial
-    bool with_chat = false;        ///< shows the chat above this page
-    bool is_dialog = false;        ///< a dialog page, on the tutorial layer above all others
-    bool is_toast = false;         ///< a popup above all other popups and effects; taps go through it
-    bool above_effects = false;    ///< a popup shown above effects, because an effect may wait until it is closed
-    bool below_popups = false;     ///< an effect that waits for the server, shown below all popups
+    int level = 0;              ///< layer of a page: 1 town, 2 to 5 above the town, 6 battles, 7 chat
+    std::string back_to = {};   ///< key of the page that the close button opens; if empty, closing shows the page below
+    bool back_key = true;       ///< whether the back key can close it
+    bool disposable = false;    ///< created again each time it is opened
+    bool always_open = false;   ///< can be opened at each step of the tutorial
+    bool with_chat = false;     ///< shows the chat above this page
+    bool is_dialog = false;     ///< a dialog page, on the tutorial layer above all others
+    bool is_toast = false;      ///< a popup above all other popups and effects; taps go through it
+    bool above_effects = false; ///< a popup shown above effects, because an effect may wait until it is closed
+    bool below_popups = false;  ///< an effect that waits for the server, shown below all popups
     int width = own, height = own; ///< the size with which a popup is centred; `own`: its measured size
     std::string tracked_as = {};   ///< its name in the usage statistics
     bool tracked_twice = false;    ///< also counted in the publisher's statistics
@@ -71,8 +71,8 @@ public:
     virtual void close() = 0;
     virtual void gotoClose() { close(); } ///< called when its part "btn_close" is tapped
 
-    /// Handles the back key before the screen is closed. Returns true if the screen had something else to close or to
-    /// do.
+    /// Handles the back key. Returns true if the screen has reacted itself, for example by closing a panel. Otherwise
+    /// the back key may close the screen.
     virtual bool stepBack() { return false; }
     virtual bool isAcceptBackButton() const { return prop->back_key; }
 

@@ -45,14 +45,15 @@ public:
     /// separated by spaces. Refusals are accepted, except by `beforeActions()`.
     Action& mustHold(const std::string& elements, bool (*is_usable)(const Answer& answer) = nullptr);
 
-    /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
-    /// retry. This also applies to actions that wait behind a failed one. The default is `Retry::unlessDone()` for
-    /// actions and `Retry::always()` for questions.
+    /// Sets what happens if the answer is lost, or if this action still waits when the answer to an earlier action is
+    /// lost: a `Retry` policy, or a function to call instead of asking the player to retry. The default is
+    /// `Retry::unlessDone()` for actions and `Retry::always()` for questions.
     Action& ifLost(IfLost follows);
     Action& ifLost(std::function<void()> follows);
 
-    /// Sets a function to call after the player has read a refusal. It is also called if an action turns out to have
-    /// been carried out although its answer was lost, unless the `Retry` policy has a function of its own for that.
+    /// Sets a function to call after the player has read a refusal. The function is also called if the answer was lost,
+    /// but the client finds out that the action was carried out. A `Retry` policy can have its own function for that
+    /// case.
     Action& whenRefused(std::function<void()> closed);
     Action& whenAnswered(std::function<void()> answered); ///< called before the answer is handled, also for a refusal
 

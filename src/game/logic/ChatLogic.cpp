@@ -139,10 +139,10 @@ Parameters sinceLastLine()
     return parameters;
 }
 
-/// A line of the player that is in flight.
+/// A chat line that the player has sent, while the server's answer is awaited.
 struct Sent {
     std::string text, tab;
-    std::int64_t last_log; ///< newest line of the channel when it was sent
+    std::int64_t last_log; ///< id of the channel's newest line when the player's line was sent
     std::function<void()> lost;
 
     void lose(const std::string& reason) const

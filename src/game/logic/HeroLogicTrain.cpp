@@ -82,7 +82,8 @@ void HeroLogic::trainInstantCheck(int hero_id)
 {
     const auto book = ItemData::getItemModelByKey(Config::TRAIN_INSTANT_ITEM_KEY);
     const bool is_sold = book && book->shop_type > 0;
-    // During the tutorial, or if books aren't for sale, don't offer a missing book. The server may refuse.
+    // During the tutorial, or if books aren't for sale, don't offer a missing book. Send the request anyway and let the
+    // server decide.
     if (!GameData::tutorialIsOver() || !is_sold) return trainInstant(hero_id);
     ItemLogic::useOrBuy(Config::TRAIN_INSTANT_ITEM_KEY, 1,
                         [=](const PaidItems& books) { trainInstant(hero_id, books); });

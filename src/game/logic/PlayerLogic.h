@@ -23,7 +23,7 @@ public:
     static void doGameLeave();                 ///< deletes the account and quits
 
     // Rewards
-    static void reqChkLoginReward();    ///< lets the server check whether the player gets a reward for a long stay
+    static void reqChkLoginReward();    ///< asks the server to check the reward for playing a long time
     static void getEventFirstReward();  ///< claims the reward for a new player's first days
     static void getGoldenEventReward(); ///< claims the reward of the "golden time" event
     static void reqToast();             ///< claims the reward for looking at the promotion

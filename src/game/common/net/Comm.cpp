@@ -63,7 +63,8 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     request->callback = asNews(std::move(request->callback));
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
     // Send no actions while the retry popup is open. To find out whether the action with the lost answer was carried
-    // out, the client compares what the player owns before and after it. Another action would change that.
+    // out, the client compares what the player owned before this action with what they own now. Another action would
+    // change the result.
     if (request->takesTurn() && ui().waitsForRetry()) return request->if_lost.follows(request);
     base.request(std::move(request));
 }

@@ -49,11 +49,11 @@ struct Request {
     bool is_covered = true; ///< whether the loading cover is shown until the answer arrives
     std::function<void(const Element& answer)> callback;
     IfLost if_lost;
-    std::string must_hold; ///< elements that the answer has to contain, see `Action::mustHold()`
-    bool (*is_usable)(const Element& answer) = nullptr; ///< checks the answer, see `Action::mustHold()`
+    std::string must_hold;                              ///< an answer without any of these elements is treated as lost
+    bool (*is_usable)(const Element& answer) = nullptr; ///< an answer is treated as lost if this returns false
     bool is_required = false;                           ///< whether a refusal is treated as a lost answer
     bool enters = false;                                ///< whether the request is part of the login
-    bool has_entered = false; ///< whether it was sent again after a new login; another login wouldn't help
+    bool has_entered = false; ///< whether the request was sent again after a new login; another login wouldn't help
 
     bool acts() const { return kind == Kind::Acts; }
     /// Returns whether the request waits for its turn: only one such request is in flight at a time.

@@ -29,6 +29,6 @@ private:
 
     std::string key, url;
     std::deque<std::shared_ptr<Request>> queue;
-    int turns = 0; ///< number of answered requests that take turns
+    int turns = 0; ///< number of answered requests for which `takesTurn()` is true
     bool is_idempotent = false, is_reading_turn = false;
 };

@@ -3,8 +3,8 @@
 #include "game/display/Effect/Effect.h"
 #include "game/display/Slot/CSlotHeroCur.h"
 
-/// The arrival of a rare hero: light, three figures in it, and the card of the one that steps forward. A tap, at any
-/// time, opens a popup about the hero.
+/// The animation for a new rare hero: three figures in a bright light, then the card of the hero who steps forward. A
+/// tap ends it at any time and opens a popup about the hero.
 class RareCardAppearEffect : public Effect {
 public:
     using Effect::Effect;

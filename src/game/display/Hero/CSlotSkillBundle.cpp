@@ -16,7 +16,8 @@ void CSlotSkillBundle::SetSprite(View& screen)
 {
     mpTooltip = Classes::make<CTooltipSkill>();
     mpTooltip->SetAddToMC(screen);
-    presses = Listening(screen, On::Press, [this] { mpTooltip->Hide(); }); // also when the press scrolls a list
+    // Hides the tooltip even if the press scrolls a list.
+    presses = Listening(screen, On::Press, [this] { mpTooltip->Hide(); });
 }
 
 void CSlotSkillBundle::Clean()

@@ -14,7 +14,7 @@ const Announce<CUIStatsDictionary> dictionary;
 
 namespace {
 
-/// Writes attack, speed, range and health.
+/// Writes attack, speed, range and health into four text fields.
 void write(const std::vector<TextField*>& fields, const std::array<int, 4>& stats,
            std::string (*format)(long long) = StringUtil::commaInt)
 {

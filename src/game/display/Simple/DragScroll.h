@@ -30,7 +30,7 @@ private:
 };
 
 /// Scrolls content that is larger than the screen along one axis, but not beyond its edges. After the release, the
-/// content glides on. The world map uses one for each axis.
+/// content glides on. The world map uses a `MapScroll` for each axis.
 class MapScroll : public DragScroll {
 public:
     ~MapScroll() override { glide_.stop(); }

@@ -28,8 +28,8 @@ public:
     /// The number that the cell shows.
     enum class Count {
         Owned,
-        Gained,      ///< by the last action
-        GainedItems, ///< by the last action, but only for items
+        Gained,      ///< what the last action has brought
+        GainedItems, ///< like `Gained`, but only for items
         None,
     };
 

@@ -33,7 +33,7 @@ public:
 
     const std::shared_ptr<Hero>& GetHero() const { return hero_; }
     std::shared_ptr<const HeroModel> GetHeroModel() const;
-    int GetHeroId() const;                            ///< the id of the hero or the model; 0 if empty
+    int GetHeroId() const; ///< returns the id of the hero or of the model; 0 if the card is empty
     bool GetValid() const { return hero_ || model_; } ///< whether the card shows a hero
 
     /// Called when a card that isn't empty is tapped. The tapped card selects itself, but the callback must unselect

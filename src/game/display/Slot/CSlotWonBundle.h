@@ -10,5 +10,5 @@ public:
     void Build(const std::vector<CSlotAsset::Thing>& things);
 
 private:
-    std::vector<double> places_; ///< x of each cell while a row is full
+    std::vector<double> places_; ///< x of each cell if the row is full
 };

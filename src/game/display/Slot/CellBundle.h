@@ -12,7 +12,7 @@ struct Hero;
 struct ItemModel;
 struct RewardObject;
 
-/// Whether two records describe the same thing. One of them may be newer.
+/// Returns whether two records describe the same thing, even if one of the records is newer.
 bool isSame(const Hero& one, const Hero& other);
 bool isSame(const ItemModel& one, const ItemModel& other);
 bool isSame(const RewardObject& one, const RewardObject& other);

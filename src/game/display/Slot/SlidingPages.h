@@ -30,10 +30,10 @@ public:
     ~SlidingPages() { slide_.stop(); }
 
     std::function<void()> swiped; ///< called for each swipe, even if there is no page to turn to
-    bool always_clicks = false;   ///< the arrows play their sound even while a page slides and they do nothing
+    bool always_clicks = false;   ///< whether the arrows play their sound even while a page slides and taps do nothing
 
     void Build(std::size_t entries);    ///< keeps the page if it still exists
-    void CleanPage();                   ///< returns to the first page, for another list
+    void CleanPage();                   ///< returns to the first page; call it before showing another list
     void ShowPageOf(std::size_t entry); ///< turns to the page with this entry, without sliding
     std::size_t first() const { return std::size_t(page_) * page_size_; } ///< the first entry on the page
 

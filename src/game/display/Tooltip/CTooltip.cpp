@@ -72,7 +72,8 @@ void CTooltip::showAt(const DisplayObject& tapped)
     const Rect own = tapped.bounds();
     const Point at = tapped.toStage({own.x + own.width / 2, own.y + own.height / 2});
     const bool to_left = at.x + width() > Config::SCREEN_WIDTH, upwards = at.y + height() > Config::SCREEN_HEIGHT;
-    // If a long text has no room above either, the box begins at the top of the screen. The pointer stays in place.
+    // If the box fits neither below nor above the tapped point, it begins at the top of the screen. Its pointer still
+    // points at the tapped point.
     const Point corner{to_left ? at.x - width() : at.x, upwards ? std::max(0.0, at.y - height()) : at.y};
 
     const Point in_layer = parent() ? parent()->fromStage(corner) : corner;

@@ -27,7 +27,8 @@ protected:
     void showAt(const DisplayObject& tapped);
 
 private:
-    double placeButtons(const std::vector<std::string>& buttons, double width, double y); ///< returns their height
+    /// Returns the height of the row.
+    double placeButtons(const std::vector<std::string>& buttons, double width, double y);
 
     std::shared_ptr<Clip> box = Classes::make("game.display.Tooltip.Box");
     Panel& instTrunk = box->part("instTrunk");

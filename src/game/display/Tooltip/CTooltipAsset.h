@@ -22,7 +22,7 @@ public:
 
     /// The functions of the screen that the buttons need.
     struct Screen {
-        std::function<int()> target;  ///< returns the id of the hero on the screen, or the rune slot, from 1
+        std::function<int()> target; ///< returns the id of the hero on the screen; for runes, the slot's number, from 1
         std::function<void()> picked; ///< called when the thing is chosen to be fused, replaced or used up
     };
 

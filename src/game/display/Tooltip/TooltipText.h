@@ -17,7 +17,7 @@ public:
     operator const std::string&() const { return markup; }
 
     static std::string colored(const std::string& text, const std::string& color);
-    static std::string inGrade(int grade, const std::string& name); ///< in the grade's colour
+    static std::string inGrade(int grade, const std::string& name); ///< returns `name` in the grade's colour
 
 private:
     std::string markup;
