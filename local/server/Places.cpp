@@ -47,7 +47,7 @@ Road roadOf(const std::string& way, const std::string& mirror)
     return road;
 }
 
-/// The road, shifted to the right of its direction.
+/// Returns the road, shifted by `steps` to the right of its direction.
 Road beside(const Road& road, double steps)
 {
     const auto right = [](Point from, Point to) {
@@ -69,7 +69,8 @@ Road beside(const Road& road, double steps)
     return lane;
 }
 
-/// The distance from the middle of a tower's place to the road. Vertical distances count more, because places are flat.
+/// Returns the distance from the middle of a tower's place to the road. Vertical distances count more, because places
+/// are wider than they are high.
 double distance(Point at, const Road& road)
 {
     constexpr double flat = 1.35;
@@ -147,7 +148,7 @@ void addRoute(pugi::xml_node list, int idx, const Road& road)
     }
 }
 
-/// Adds a map. A single road gets two lanes; two roads get one each.
+/// Adds a section's map. A single road gets two lanes for the enemies. Two roads get one lane each.
 void addMap(pugi::xml_node section, const std::string& image, const Records& rules, const Record& place)
 {
     constexpr double lane = 15;
@@ -174,7 +175,8 @@ void addMap(pugi::xml_node section, const std::string& image, const Records& rul
 
 // Battles
 
-/// The item that can be found in a battle. Each section contains all of them, in its own order.
+/// Returns the item that players can find in a battle. All sections of a chapter have the same items, in a different
+/// order.
 std::string findOf(const std::vector<std::string>& finds, int section_id, int idx)
 {
     int step = 1 + 2 * (section_id % 4);
@@ -182,7 +184,8 @@ std::string findOf(const std::vector<std::string>& finds, int section_id, int id
     return finds[std::size_t(idx * step + section_id) % finds.size()];
 }
 
-/// The equipment that a battle brings. Each fifth battle, and each second elite one, brings a better piece.
+/// Returns the equipment that players can find in a battle. Every fifth easy battle has a better piece, and every
+/// second elite battle.
 std::string pieceOf(int grade, int section_id, int idx)
 {
     constexpr int best = 6, kinds = 6;
@@ -191,8 +194,9 @@ std::string pieceOf(int grade, int section_id, int idx)
            "*1";
 }
 
-/// Adds a battle with four of the chapter's monsters: weak ones in its first sections, strong ones in its last. Battles
-/// of an event are as difficult as those of the sections `from` to `to`.
+/// Adds a battle with four of the chapter's monsters. `way` is the section's position in the chapter, from 0 to 1:
+/// first sections have weak monsters, last ones have strong monsters. If the chapter has the fields `from` and `to`,
+/// its battles are as difficult as those of the sections with these numbers.
 void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapter, double way, int section_id, int type,
                int idx)
 {

@@ -46,7 +46,8 @@ json logInToStreaming(const Asked& asked)
     return success({{"USER_ID", 77}, {"NICKNAME", "rowan"}});
 }
 
-/// Chooses the next clan of the list, in place of the platform's own dialog. Broadcasters keep their clan.
+/// Sets the player's clan to the next one in the list. On the real platform, the player chooses it in a dialog.
+/// Broadcasters keep their clan.
 json chooseClan(const Asked& asked)
 {
     if (asked.world.the("player")["broadcasts"] > 0) return {"error", "-1"};
@@ -68,7 +69,7 @@ json invite(const Asked& asked)
     return success();
 }
 
-/// Friends who play and friends who don't, one of them with an unsupported phone.
+/// Returns friends who play the game and friends who don't. One friend has an unsupported phone.
 json friends(const Asked& asked)
 {
     const auto person = [&](std::uint64_t id, const char* name, const char* portrait, bool supported = true) {

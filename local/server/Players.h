@@ -8,7 +8,7 @@
 /// The players on this server.
 namespace Players {
 
-/// Finds the game of another player by name; null if there is none. Set by `Server`.
+/// Returns the game of another player with this name, or null if there is none. `Server` sets this function.
 inline std::function<World*(const World& asking, const std::string& name)> find = [](const World&, const std::string&) {
     return nullptr;
 };

@@ -9,7 +9,8 @@
 
 namespace {
 
-/// Names and their marks: "?" for optional parameters, "*" for elements that may have any fields.
+/// Names of parameters, elements or fields, each with a mark: "?" for optional parameters, "*" for elements that may
+/// have any fields.
 using Names = std::map<std::string, char>;
 
 Names namesIn(const Record& row, const char* field)
@@ -30,7 +31,7 @@ const Names* find(const std::string& name, const std::map<std::string, Names>& a
     return found == all.end() ? nullptr : &found->second;
 }
 
-/// The names in one column of protocol.xml, by the value in another column.
+/// Returns the names in the column `field` of protocol.xml, for each value of the column `key`.
 std::map<std::string, Names> column(const char* field, const char* key)
 {
     std::map<std::string, Names> all;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int steps_of_a_group = 100; ///< a step's key: 201 is the first step of group 2
+constexpr int steps_of_a_group = 100; ///< factor for the group in a step's key: 201 is the first step of group 2
 
 int keyOf(int group_id, int seq)
 {
@@ -22,7 +22,8 @@ bool isClaimed(const World& world, int qseq)
     return world.find("quest", "qseq", qseq).is("seq_state", int(Quests::Complete));
 }
 
-/// For quests that are renewed each day, week or quarter: the number of the current one. Otherwise 0.
+/// Returns the number of the current day, week or quarter for quests that are renewed that often. For other quests,
+/// returns 0.
 int roundOf(const Record& row)
 {
     // `monday` makes weeks begin on Monday, because day 0 (1 January 1970) was a Thursday.
@@ -41,8 +42,9 @@ bool isRenewed(const Record& row)
     return roundOf(row) > 0;
 }
 
-/// Whether a quest's step can begin. The step before it must be finished, except in quests that are renewed. For a
-/// first step, the group `after` must be finished. Other quests wait for the end of the tutorial, and some for a level.
+/// Whether a quest's step can begin. Lessons begin during the tutorial, all other quests after it, and some only at a
+/// certain level. The previous step must be finished, except in quests that are renewed. Before the first step, all
+/// steps of the group `after` must be finished.
 bool hasItsTurn(const World& world, const Record& row)
 {
     const Record player = world.the("player");
@@ -54,8 +56,8 @@ bool hasItsTurn(const World& world, const Record& row)
     return true;
 }
 
-/// Functions that return whether the player has already done a lesson. Only lessons that can't be done twice have one.
-/// The keys are the values of the field `tutorial`.
+/// Functions that return whether the player has already done a lesson. They exist only for lessons that can't be done
+/// twice. The keys are the values of the field `tutorial`.
 const std::map<std::string, std::function<bool(const World&)>> is_done = {
     {"hire", [](const World& world) { return world.all("hero").size() > World("new").all("hero").size(); }},
     {"towera", [](const World& world) { return world.the("section")["h3"] > 0; }},
@@ -144,7 +146,7 @@ void Quests::tell(const Record& quest, Reply::Element answer)
     told.fill(row(quest));
     told.fill(quest);
     told.set("qcode", quest["qseq"]);
-    told.set("group_state", quest.is("seq_state", int(Complete)) ? 2 : 1); // 2 removes it from the player's list
+    told.set("group_state", quest.is("seq_state", int(Complete)) ? 2 : 1); // 2 removes the quest from the player's list
     if (quest["seq_state"] < Progress) told.add(Record(row(quest).node().child("script")));
 }
 

@@ -17,9 +17,9 @@ void newDay(World& world); ///< resets the quests that are renewed on this day
 /// Completes the goals of lessons that the player has already done, if the server hasn't counted them.
 void catchUp(const World& world);
 
-Records open(const World& world); ///< the quests that have begun, and whose reward wasn't taken yet
+Records open(const World& world); ///< returns the quests that have begun, and whose reward wasn't taken yet
 Record find(const World& world, int group_id, int seq);
-Record row(const Record& quest);  ///< the quest's row in quests.xml
+Record row(const Record& quest);  ///< returns the quest's row in quests.xml
 bool isLesson(const Record& row); ///< whether the step belongs to the tutorial
 std::string rewardOf(const Record& row);
 

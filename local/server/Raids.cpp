@@ -36,7 +36,7 @@ bool isRaidDay(int of_month)
     return Calendar::weekday(of_month) != rule("time")["rest_day"];
 }
 
-/// The next full hour at which a boss comes.
+/// Returns the next full hour at which a boss comes. It is at least five minutes away.
 double nextRaid()
 {
     constexpr double soon = 5 * minute;
@@ -64,7 +64,7 @@ double chance(int seed, int of)
     return double(numbers()) / double(std::minstd_rand::max());
 }
 
-/// All attacks by rivals in this raid, including future ones.
+/// Returns all attacks by rivals in this raid, including future ones.
 std::vector<Blow> blows(const Record& raid)
 {
     const Record others = rule("others");
@@ -120,7 +120,8 @@ Ranking ofDay(const World& world)
             }};
 }
 
-/// The ranking of the month. Rivals also have simulated points from the first `days` days.
+/// Returns the ranking of the month. The points of rivals include simulated results of earlier raids in the first
+/// `days` days.
 Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
     std::map<int, std::int64_t> sums;
@@ -133,7 +134,7 @@ Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
             }};
 }
 
-/// Adds the guilds whose members have done the most damage together.
+/// Adds the five guilds whose members have done the most damage together.
 void tellGuilds(const Record& raid, Reply::Element list)
 {
     constexpr std::size_t told = 5;
@@ -154,8 +155,9 @@ void tellGuilds(const Record& raid, Reply::Element list)
 
 // Phases
 
-/// The boss is as strong as the player's best possible squad, or as the squad that fought the last boss if that was
-/// stronger. So players can't get a weaker boss by removing heroes or equipment for a while.
+/// Returns the power of the next boss. It is the power of the player's best possible squad, or of the squad that fought
+/// the last boss if that squad was stronger. So players can't get a weaker boss by removing heroes or equipment for a
+/// while.
 int powerFor(const World& world, const Record& raid)
 {
     constexpr int weakest = 2000;
@@ -184,12 +186,12 @@ int monthOf(const std::tm& date)
     return (date.tm_year + 1900) * 100 + date.tm_mon + 1;
 }
 
-/// Stores the result, and the player's rank by the best battle. The raid may have ended long ago, while the player was
-/// away.
+/// Stores the raid's result, and the player's rank by their best battle. The raid may have ended long ago, while the
+/// player was away.
 void end(World& world, const Record& raid)
 {
     const Record player = world.the("raid_player");
-    if (raid["max_hp"] == 0) begin(world, raid); // a test or tool has set the phase
+    if (raid["max_hp"] == 0) begin(world, raid); // the raid has never begun, because a test or tool has set the phase
     const double ended = std::min(secondsNow(), raid["began"].real() + rule("time")["minutes"] * minute);
     Calendar::stamp(raid["ended"], ended);
     raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));
@@ -218,14 +220,14 @@ void enter(World& world, const Record& raid)
     if (phase == "won" || phase == "lost" || (phase == "rest" && raid["max_hp"] == 0)) end(world, raid);
 }
 
-/// Begins the ranking of a new month. For a new player, also simulates the results of this month's earlier raids.
+/// Begins the ranking of a new month. For a new player, also simulates the results of the raids earlier this month.
 void beginMonth(World& world, const Record& raid)
 {
     const std::tm today = dateNow();
     const int month = monthOf(today);
     if (raid["id"] == month) return;
     const Record player = world.the("raid_player");
-    // Rivals are ranked as on the last day of last month, even if the player returns later.
+    // The player gets the rank of last month's last day, even if they return later.
     const int days = Calendar::dateOf(Calendar::at(0, -today.tm_mday)).tm_mday - 1;
     if (player["point"] > 0) player["reward"] = ofMonth(world, days).rank();
     player["point"] = player["rank"] = 0;
@@ -284,7 +286,8 @@ void tellBlows(const World& world, const Record& raid, Reply::Element list)
     }
 }
 
-/// The time until the next boss comes, in hours and minutes. The client has no countdown for it while a boss is there.
+/// Returns the time until the next boss comes, in hours and minutes. While a boss is there, the client has no countdown
+/// to the next one.
 std::string timeToNext(const Record& raid)
 {
     const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");

@@ -21,7 +21,7 @@ void update(World& world); ///< enters the phase that is due, and updates the ra
 
 bool runs(const World& world);
 Squad boss(const World& world);
-std::string place(const World& world); ///< the background of the battle
+std::string place(const World& world); ///< returns the name of the battle's background
 
 /// Records the damage of a battle. Returns how much health the boss has lost.
 int strike(World& world, std::int64_t damage);
@@ -30,6 +30,7 @@ int pay(World& world); ///< gives the player the gold for a battle, won or lost;
 
 void tell(const World& world, Reply::Element answer); ///< adds `raid`: the phase, the boss, the attacks, the leaders
 void tellRanking(const World& world, bool of_month, Reply::Element list);
-Record reward(const World& world, bool of_month); ///< the reward that the player can take; empty if there is none
+/// Returns the reward that the player can take; empty if there is none.
+Record reward(const World& world, bool of_month);
 
 } // namespace Raids

@@ -8,23 +8,24 @@
 #include "Rivals.h"
 #include "World.h"
 
-/// A ranking of the player and the rivals by points. Only those with points are in the list.
+/// A ranking of the player and the rivals by points. People without points aren't in the list.
 class Ranking {
 public:
     Ranking(const World& world, std::int64_t own, const std::function<std::int64_t(const Rival&)>& points);
 
-    int rank() const; ///< the player's rank; 0 without points
+    int rank() const; ///< returns the player's rank; 0 without points
 
-    /// Ranks by the number of heroes with six stars, then by those with five.
+    /// Returns the ranking by the number of heroes with six stars. If players have equally many, heroes with five stars
+    /// decide.
     static Ranking ofHeroes(const World& world);
-    static std::int64_t starsOf(const World& world); ///< the player's points in `ofHeroes()`: both counts in one number
+    static std::int64_t starsOf(const World& world); ///< returns the player's points in `ofHeroes()`
 
-    /// Adds the best as `battle_player` elements, with their points in `field`.
+    /// Adds the best players as `battle_player` elements, with their points in `field`. Adds at most `most` players.
     void tell(Reply::Element list, std::size_t most = 100, const char* field = "ladder") const;
 
 private:
     struct Row {
-        const Rival* rival; ///< null: the player
+        const Rival* rival; ///< null for the player
         std::int64_t points;
     };
 

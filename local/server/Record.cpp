@@ -24,7 +24,7 @@ double set_clock = 0;
 
 } // namespace
 
-/// Changes of the system clock have no effect while the server runs.
+/// Returns the seconds since 1970. Changes of the system clock have no effect while the server runs.
 double secondsNow()
 {
     if (set_clock > 0) return set_clock;
@@ -95,7 +95,7 @@ double Record::Field::secondsSinceEnd() const
 
 void Record::fill(pugi::xml_node element, const std::string& language) const
 {
-    if (node_.text()) { // a line of a dialogue keeps its attributes
+    if (node_.text()) { // the record is a line of a dialogue, whose attributes stay attributes
         for (const auto field : node_.attributes()) element.append_copy(field);
         element.text().set(inLanguage(node_.text().get(), language).c_str());
         return;

@@ -24,7 +24,7 @@ public:
 
         const char* name() const { return name_; }
 
-        operator int() const; ///< a countdown returns the seconds left
+        operator int() const; ///< returns the value as a number; for a countdown, the seconds left
         double real() const;
         std::string text() const { return value(); }
 
@@ -35,13 +35,13 @@ public:
         Field& operator=(int value) { return *this = std::to_string(value); }
         Field& operator=(const std::string& value);
         Field& operator=(const Field& other) { return *this = other.text(); }
-        Field& operator+=(std::int64_t value); ///< stops at the limits of int
+        Field& operator+=(std::int64_t value); ///< adds a number; the result stops at the limits of int
         Field& operator-=(std::int64_t value) { return *this += -value; }
 
         void countDown(double seconds) { countDownTo(secondsNow() + seconds); }
         void countDownTo(double moment);
-        double ends() const;            ///< the time at which a countdown ends; 0 if the field isn't one
-        double secondsSinceEnd() const; ///< seconds since a countdown ended; negative while it runs
+        double ends() const;            ///< returns the time at which a countdown ends; 0 if the field isn't one
+        double secondsSinceEnd() const; ///< returns the seconds since a countdown ended; negative while it runs
 
     private:
         const char* value() const;
@@ -68,7 +68,8 @@ public:
 
     /// Writes the record into an element of an answer, with its texts in this language.
     void fill(pugi::xml_node element, const std::string& language) const;
-    void fillFields(pugi::xml_node element, const std::string& language) const; ///< without nested records
+    /// Writes only the fields, without nested records.
+    void fillFields(pugi::xml_node element, const std::string& language) const;
 
 private:
     pugi::xml_node node_;
@@ -76,7 +77,7 @@ private:
 
 using Records = std::vector<Record>;
 
-/// The first record whose fields have these values; an empty one if there is none.
+/// Returns the first record whose fields have these values, or an empty record if there is none.
 template <class... Fields>
 Record findIn(const Records& records, const Fields&... fields)
 {

@@ -15,14 +15,14 @@ public:
 
         void add(const Record& record);        ///< does nothing if the record is empty or was added before
         void fill(const Record& record) const; ///< writes the fields into this element, as they are now
-        void list(const char* name, const Records& records); ///< adds the records to the child of this name
+        void list(const char* name, const Records& records); ///< adds the records to the child element `name`
         void set(const char* name, const std::string& value);
         void set(const char* name, int value) { set(name, std::to_string(value)); }
         /// Adds an attribute, as in <cq id="7">.
         void mark(const char* name, int value) { node_.append_attribute(name) = value; }
         Element add(const char* name) { return {*reply_, node_.append_child(name)}; }
         void say(const std::string& text) { node_.text().set(text.c_str()); }
-        Element the(const char* name); ///< the child of this name, added if it is missing
+        Element the(const char* name); ///< returns the child element `name`, which is added if it is missing
         int number(const char* name) const { return node_.child(name).text().as_int(); }
 
     private:
@@ -34,7 +34,7 @@ public:
 
     Element root() { return {*this, document_.first_child()}; }
     void write(const Record& record);               ///< writes a record now, because it will be deleted
-    void refuse(const std::string& code, int type); ///< replaces the whole answer
+    void refuse(const std::string& code, int type); ///< replaces the whole answer by an error code
     std::string text();
 
 private:

@@ -37,8 +37,8 @@ private:
     std::minstd_rand numbers_;
 };
 
-/// Chooses a hero whose grade fits the rival's might, preferably of the type that the guild worships. Returns 0 if
-/// there is none.
+/// Chooses a hero whose grade fits the rival's might. Some heroes must have the type that the rival's guild worships.
+/// Returns 0 if no hero fits.
 int chooseHero(const Rival& rival, const std::string& faith, Dice& dice)
 {
     const int grade =
@@ -90,7 +90,7 @@ void setRunes(Rival& rival, Dice& dice)
     }
 }
 
-/// Chooses a guild: the first ones get many members, the last ones only a few.
+/// Chooses the guild for a rival. The first guilds get many members, the last ones only a few.
 std::size_t guildOf(int number, std::size_t guilds)
 {
     constexpr double crowding = 1.6;

@@ -11,7 +11,7 @@ struct Rival {
     int id = 0;
     std::string name, guild_name;
     int level = 0;
-    double might = 0; ///< from 0, the weakest, to 1
+    double might = 0; ///< strength among all rivals, from 0 for the weakest to 1 for the strongest
     Record temper;
     Squad squad;
     int power = 0;       ///< the squad's power
@@ -22,8 +22,8 @@ struct Rival {
 
 namespace Rivals {
 
-const std::vector<Rival>& all();             ///< the strongest first
-const Rival& find(int id);                   ///< the first rival if none has this id
-const Rival* named(const std::string& name); ///< null if nobody has this name; ignores case
+const std::vector<Rival>& all();             ///< returns all rivals, the strongest first
+const Rival& find(int id);                   ///< returns the first rival if none has this id
+const Rival* named(const std::string& name); ///< returns null if no rival has this name; ignores case
 
 } // namespace Rivals

@@ -23,7 +23,7 @@ namespace {
 constexpr int points_of_level = 20; ///< action points that a new level brings, enough for two battles
 constexpr int hour = 3600, special_tax_from = 12, special_tax_to = 22;
 
-/// Gives back one point every `seconds`.
+/// Restores points that the player has used, such as action points: one every `seconds`, up to the field `most`.
 void refill(const Record& who, const char* points, const char* most, const char* countdown, int seconds)
 {
     double over = who[countdown].secondsSinceEnd();
@@ -41,7 +41,7 @@ void refill(const Record& who, const char* points, const char* most, const char*
         who[countdown].countDown(seconds - over);
 }
 
-/// Ends the daily event of the draws. A reward that the player has earned but not taken comes by mail.
+/// Ends the daily event of the prize draws. A reward that the player has earned but not taken comes by mail.
 void endDraws(World& world)
 {
     const Record own = world.the("player_gacha"), event = Tables::find("gacha", "id", 1);
@@ -57,7 +57,8 @@ void beginDay(World& world)
     for (const char* count : {"fast_attack", "velloc_today"}) world.the("player")[count] = 0;
     for (const char* waits : {"enable_vip_daily_reward", "can_attendance"}) world.the("player")[waits] = 1;
     for (const Record& pack : world.all("premium")) {
-        if (pack["possible"] > 0) continue; // the last reward wasn't collected: it stays, and no new day is used up
+        // The player can still collect the last reward, so no new day of the pack begins.
+        if (pack["possible"] > 0) continue;
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;
     }
@@ -83,7 +84,7 @@ void offerPacks(World& world)
     }
 }
 
-/// Sets `special_enable`: 2 while the tax can be collected, 1 when it has been, 0 at other times.
+/// Sets `special_enable`: 2 while the tax can be collected, 1 after the player has collected it, 0 at other times.
 void openSpecialTax(const Record& tax)
 {
     const double from = Calendar::at(special_tax_from), to = Calendar::at(special_tax_to), now = secondsNow();
@@ -92,7 +93,7 @@ void openSpecialTax(const Record& tax)
     if (tax["special_enable"] != 1) tax["special_enable"] = from <= now && now < to ? 2 : 0;
 }
 
-/// Updates the chance of an enhancement, which rises and falls like the forge's fire.
+/// Updates the chance that an enhancement succeeds. The chance rises and falls like the forge's fire.
 void updateFire(const Record& forge)
 {
     const Record fire = Tables::find("forge", "of", "fire");
@@ -111,8 +112,8 @@ struct Growth {
 constexpr Growth player_growth{"PlayerLevelModelList", "level", "exp"}, vip_growth{"VipModelList", "vip", "vip_exp"},
     hero_growth{"HeroLevelModelList", "level", "exp"};
 
-/// Raises the level while the experience reaches the `next_exp` of its row, and returns whether it has risen. Levels
-/// never fall: if an old saved game has too little experience for its level, the experience is raised.
+/// Raises the level while the experience reaches the `next_exp` of this level, and returns whether the level has risen.
+/// Levels never fall: if an old saved game has too little experience for its level, the experience is raised.
 bool rise(const Record& who, const Growth& growth)
 {
     const auto end = [&](int level) { return int(Tables::find(growth.table, "level", level)["next_exp"]); };
@@ -168,7 +169,7 @@ void Rules::update(World& world)
     Mail::update(world);
     openSpecialTax(tax);
     updateFire(world.the("player_equip"));
-    if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // no countdown is running
+    if (tax["normal_remain"] == 0) tax["normal_remain"] = -1; // -1 means that no countdown is running
 }
 
 int Rules::random(int below)

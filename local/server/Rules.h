@@ -10,13 +10,14 @@ void update(World& world); ///< simulates the time since the last request
 void copyToOrg(World& world);
 /// Raises levels when there is enough experience, and updates all that depends on levels.
 void grow(World& world);
-int random(int below);                       ///< from 0 to `below` - 1
-void repeatLuck(int seed);                   ///< makes the random numbers repeatable
-int openSlots(const char* slots, int level); ///< how many "rune_slot" or "squad_slot" a player of this level has
+int random(int below);     ///< returns a random number from 0 to `below` - 1
+void repeatLuck(int seed); ///< makes the random numbers repeatable
+/// Returns how many "rune_slot" or "squad_slot" a player of this level has.
+int openSlots(const char* slots, int level);
 std::string oneOf(const std::string& words); ///< chooses one of the words at random
 
-/// Returns the amount, raised by an imbued power of this type: strengthen(world, "Gold", 500). Only the strongest one
-/// in the heroes' equipment counts.
+/// Returns the amount, raised by the imbued powers of this type: strengthen(world, "Gold", 500). If heroes wear several
+/// pieces with such a power, only the strongest one has an effect.
 int strengthen(const World& world, const char* power, int amount);
 
 } // namespace Rules

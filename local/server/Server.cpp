@@ -39,7 +39,7 @@
 namespace {
 
 constexpr const char* cookie = "world=";
-constexpr const char* key_header = "Idempotency-Key"; ///< also in answers, to show that it is supported
+constexpr const char* key_header = "Idempotency-Key"; ///< answers repeat this header, to show that it is supported
 
 /// The content type of answers. The HTTP library would compress "text/xml". Between programs on the same machine, this
 /// takes longer than sending the whole text.
@@ -94,7 +94,7 @@ std::string makeId()
     return id.str();
 }
 
-/// Sets the player's id. No older game may have used the id, because clients store data by it.
+/// Sets the player's id. It must be an id that no older game has used, because clients store data by this id.
 void giveNumber(const World& world, int number)
 {
     const Record player = world.the("player");
@@ -102,7 +102,7 @@ void giveNumber(const World& world, int number)
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
 }
 
-/// The names of the rivals in the speaker's room.
+/// Returns the names of the rivals in the speaker's room.
 Chat::Names matesIn(const World& world, const Chat::Speaker& who, int room_type)
 {
     constexpr int of_guild = 1, of_war = 2, of_team = 5;
@@ -119,9 +119,9 @@ struct Server::Running {
     std::thread thread;
     int port = 0;
 
-    std::mutex mutex;                                     ///< guards all below: requests are served in several threads
-    std::map<std::string, std::unique_ptr<World>> worlds; ///< by the players' cookies
-    std::map<std::string, std::string> cookies;           ///< by device, so that a restarted client finds its game
+    std::mutex mutex; ///< guards all members below, because requests are served in several threads
+    std::map<std::string, std::unique_ptr<World>> worlds; ///< the players' games, by their cookies
+    std::map<std::string, std::string> cookies; ///< the cookies, by device, so that a restarted client finds its game
     Chat chat;
     Spoiler spoiler;
     std::string seen, done, breaches;
@@ -153,7 +153,7 @@ bool Server::Running::isFromWebPage(const httplib::Request& request) const
 }
 
 /// Calls `what` with the player's game and saves the changes. A request that was answered before gets the same answer
-/// again. If the game can't be saved, the changes are undone and the player is told.
+/// again. If the game can't be saved, undoes the changes and answers with an error message.
 void Server::Running::visit(const httplib::Request& request, httplib::Response& response,
                             const std::function<void(World&)>& what)
 {
@@ -178,8 +178,8 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     }
 }
 
-/// Returns the game of the client that sends the request. It is found by the cookie, or by the device if the
-/// request names one. Otherwise a new game begins.
+/// Returns the game of the client that sends the request. Clients are identified by their cookie, or by their device if
+/// the request names one. A new client gets a new game.
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
     if (!options.world.empty()) return *worlds.at("");
@@ -188,7 +188,7 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     std::string id = place == std::string::npos ? "" : sent.substr(place + std::strlen(cookie), 32);
     std::string& known = cookies[request.get_param_value("uid1")];
     if (worlds.contains(id)) {
-        if (request.has_param("uid1")) known = id; // the device finds its game again without the cookie
+        if (request.has_param("uid1")) known = id; // lets the device find its game again if the cookie is lost
         return *worlds[id];
     }
     if (known.empty() || !request.has_param("uid1")) {
@@ -216,7 +216,7 @@ std::unique_ptr<World> Server::Running::begin(const std::string& account) const
     return world;
 }
 
-/// Loads the saved game. If a new one is wanted, sets the saved game aside.
+/// Loads the saved game. If the player wants a new game, sets the saved one aside.
 void Server::Running::resume()
 {
     const std::filesystem::path place = std::filesystem::absolute(options.world);
@@ -288,14 +288,15 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     visit(request, response, [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
         if (Spoiler::is("strict")) query.erase(Protocol::price);
-        world.the("client")["language"] = request.get_param_value("locale"); // chat requests don't contain it
+        // Stored for the chat, whose requests don't contain the language.
+        world.the("client")["language"] = request.get_param_value("locale");
         response.set_content(Actions::answer(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
     });
     response.set_content(Protocol::promised(path, response.body), xml);
 }
 
-/// Answers a client in a war. Clients ask all the time, so the game is saved only after an order.
+/// Answers a client that takes part in a war. Clients ask all the time, so the game is saved only after an order.
 void Server::Running::lead(const httplib::Request& request, httplib::Response& response)
 {
     const Query query{request.params.begin(), request.params.end()};
@@ -305,8 +306,8 @@ void Server::Running::lead(const httplib::Request& request, httplib::Response& r
     tell(worldOf(request, response));
 }
 
-/// Serves the chat. The client tells who speaks; only the guild is checked, because the player may have lost it without
-/// the client's knowledge.
+/// Serves the chat. The client sends the speaker's name and groups. Only the guild is checked, because the player may
+/// have been expelled without the client's knowledge.
 void Server::Running::talk(const httplib::Request& request, httplib::Response& response)
 {
     auto who = Chat::Speaker::read(CryptUtil::decrypt(request.get_param_value("pan"), chat_key));
@@ -480,7 +481,7 @@ void Server::Running::addRoutes()
     });
     http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
         std::string missing;
-        std::set<std::string> lands; // to save time, one map of each land is checked, and pictures are small
+        std::set<std::string> lands; // lands whose map was checked; to save time, only one map of each land is
         for (const std::string& name : Tables::pictures()) try {
                 if (name.starts_with("map/") && Pictures::has(name) &&
                     !lands.insert(name.substr(name.find('-'))).second)

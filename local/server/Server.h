@@ -25,7 +25,7 @@ public:
     struct Options {
         std::string account = "returning"; ///< the file in world/ with which new games begin
         std::string modules;               ///< the folder of the downloads
-        int port = 0;                      ///< 0: any free one
+        int port = 0;                      ///< 0 for any free port
         std::string world; ///< the file with the saved game of the only player; if empty, each client begins a new game
         std::string game;  ///< the number of an older game to go on with, see `Games::exchange()`
         bool for_tests = false;

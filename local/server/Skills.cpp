@@ -58,7 +58,7 @@ std::string effectOf(const Record& skill)
     return told + leaves_behind[ailment];
 }
 
-/// The price of a hero's first skill, which is used in the defence.
+/// Describes the price of a hero's first skill, which is used only in the defence.
 std::string priceOf(const Record& skill)
 {
     return " Takes " + skill["cost"].text() + " mana, then rests for " + skill["delay"].text() + " s. |";

@@ -44,7 +44,7 @@ public:
     /// Whether a habit applies to the request that this thread serves.
     static bool is(const char* habit);
 
-    /// Answers the request if a test has ordered it. Returns false if the server has to answer.
+    /// Answers the request with a fault if a test has ordered one. Returns false if the server has to answer.
     bool answer(const std::string& path, httplib::Response& response);
 
     /// Spoils the server's answer to the request that this thread serves.

@@ -22,7 +22,7 @@ json failure(int code, const char* message)
     return {{"code", std::to_string(code)}, {"message", message}};
 }
 
-/// The player's play money. Each month adds some, and the rest is kept.
+/// Returns the record with the player's play money. Each new month adds money to what is left.
 Record purseOf(World& world)
 {
     constexpr int a_month = 22'000, months = 12;
@@ -36,7 +36,7 @@ Record purseOf(World& world)
     return purse;
 }
 
-/// The price as the store shows it: "₩3,300" or "$2.99".
+/// Returns the price as the store shows it: "₩3,300" or "$2.99".
 std::string priceOf(const Record& row, bool in_dollars)
 {
     constexpr std::size_t cents = 2;
@@ -47,7 +47,7 @@ std::string priceOf(const Record& row, bool in_dollars)
     return "₩" + price;
 }
 
-/// Finds a purchase by its product or by its order number. Which of them a client sends depends on the store.
+/// Finds a purchase by its product or by its order number. Which of the two a client sends depends on the store.
 Record soldAs(const World& world, const std::string& name)
 {
     const Record purchase = world.find("purchase", "product", name, "consumed", 0);

@@ -8,7 +8,8 @@
 
 namespace {
 
-/// Each mark of a hero, and each evolution of a piece, adds this share of the original value.
+/// Each mark of a hero adds `mark_share` of the original value. Each evolution of a piece of equipment adds
+/// `evolution_share`.
 constexpr double mark_share = 0.15, evolution_share = 0.1;
 
 double levelled(const Record& model, const std::string& stat, int level)
@@ -16,7 +17,7 @@ double levelled(const Record& model, const std::string& stat, int level)
     return model["base_" + stat].real() + (level - 1) * model["diff_" + stat].real();
 }
 
-/// The share that a complete set adds; 0 without one.
+/// Returns the share that a complete set of equipment adds; 0 without a complete set.
 double shareOfSet(const Records& worn, const std::string& stat)
 {
     constexpr const char* members[] = {"equip1", "equip2", "equip3", "equip4", "equip5", "equip6"};
@@ -46,7 +47,7 @@ int Strength::ofPiece(const Record& piece, const std::string& stat)
 Records Strength::wornBy(const World& world, const Record& hero)
 {
     const auto isBare = [&](const auto& place) { return hero[place.first] <= 0; };
-    // saves time: most heroes wear nothing, and all heroes are updated after each action
+    // Saves time, because most heroes wear nothing, and all heroes are updated after each action.
     if (std::ranges::all_of(Equipment::places, isBare)) return {};
     Records worn = world.all("equip");
     std::erase_if(worn, [&](const Record& piece) { return !piece["hero_id"].is(hero["hero_id"]); });

@@ -18,11 +18,12 @@ namespace {
 struct Table {
     pugi::xml_document document;
     Records rows;
-    std::map<std::string, std::string> answers;                                         ///< by language
-    std::map<std::string, std::unordered_map<std::string, Records>, std::less<>> found; ///< by a field and its text
+    std::map<std::string, std::string> answers; ///< the answers to clients, by language
+    /// An index of the rows, by a field and its text.
+    std::map<std::string, std::unordered_map<std::string, Records>, std::less<>> found;
 };
 
-std::map<std::string, Table> tables; ///< by the names of their files
+std::map<std::string, Table> tables; ///< all tables, by the names of their files
 
 /// The tables of the defence engine and their files. Clients receive these files unchanged.
 const std::map<std::string, std::string> defence = {{"DefenceTower", "tower"},
@@ -143,7 +144,7 @@ std::string namesOf(const std::string& reward)
     return names + " |";
 }
 
-/// Throws if the chances don't add up: each draw must bring something.
+/// Throws if the chances don't add up to `all`. Otherwise, some draws would bring nothing.
 void expectChances(const std::string& what, int sum, int all)
 {
     if (sum != all) throw std::runtime_error("the chances of " + what + " make " + std::to_string(sum));

@@ -12,13 +12,13 @@ namespace Tables {
 
 void load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder);
 
-/// The complete answer to a request; empty if there is no such list.
+/// Returns the complete answer to a request for a list, or an empty text if there is no such list.
 const std::string& answer(const std::string& path, const std::string& language);
 
 const Records& rows(const std::string& table);
-int value(const char* key); ///< one of the numbers that all clients receive: value("ValueAttakAP")
+int value(const char* key); ///< returns one of the numbers that all clients receive: value("ValueAttakAP")
 
-/// The rows whose field has this text. Uses an index, because each answer needs hundreds of rows.
+/// Returns the rows whose field has this text. Uses an index, because each answer needs hundreds of rows.
 const Records& rowsWith(const std::string& table, const char* field, const std::string& text);
 
 /// Finds a row by its fields: find("EquipLevelModelList", "grade", 2, "level", 7). Returns an empty record if there is
@@ -34,10 +34,10 @@ Record find(const std::string& table, const char* field, const Value& value, con
         return findIn(rowsWith(table, field, std::to_string(value)), more...);
 }
 
-/// All texts of the tables that are translated.
+/// Returns all texts of the tables that are translated.
 std::vector<std::string> texts();
 
-/// The names of all pictures in the tables' rows.
+/// Returns the names of all pictures in the tables' rows.
 std::vector<std::string> pictures();
 
 } // namespace Tables

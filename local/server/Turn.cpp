@@ -22,12 +22,12 @@ struct Purse {
 };
 
 constexpr Purse purses[] = {{'g', "gold", "not_enough_gold"},
-                            {'$', "cash", "not_enough_cash", 3}, // the client offers to buy more
+                            {'$', "cash", "not_enough_cash", 3}, // refusal 3: the client offers to buy more cash
                             {'m', "medal", "not_enough_medal"},
                             {'x', "exp", "invalid_access"},
                             {'v', "vip_exp", "invalid_access"}};
 
-/// A kind of points, the potion that replaces them, and the record that contains them.
+/// A kind of points, the potion that the player can pay with instead, and the record that contains the points.
 struct Points {
     const char *field, *potion, *owner;
 };
@@ -173,7 +173,7 @@ void Turn::payPoints(const std::string& points, int count, int potions)
         if (points != field) continue;
         Guilds::contribute(world, count);
         const Record who = world.the(owner);
-        // Missing points don't stop a lesson.
+        // In the tutorial, players who have too few points pay only what they have.
         if (world.the("player")["tutorial"] == 0) count = std::min(count, int(who[field]));
         if (who[field] >= count) {
             who[field] -= count;

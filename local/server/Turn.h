@@ -30,14 +30,14 @@ public:
 
     std::string text(const std::string& parameter) const;
     int number(const std::string& parameter) const;
-    std::vector<int> numbers(const std::string& parameter) const; ///< all values of a repeated parameter
-    int amount() const; ///< the parameter `count`, which must be between 1 and the most that clients offer
+    std::vector<int> numbers(const std::string& parameter) const; ///< returns all values of a repeated parameter
+    int amount() const; ///< returns the parameter `count`, which must be between 1 and the most that clients offer
 
     /// Returns the record that the request names by its id: the("hero") by `hero_id`. Refuses the action if the player
     /// doesn't have it. Kinds such as "player_tax" need no id, because a player has only one record of them.
     Record the(const std::string& kind) const;
 
-    /// The player's stack of an item or rune, which may be empty: stack("item", 17).
+    /// Returns the player's stack of an item or rune, which may be empty: stack("item", 17).
     Record stack(const std::string& kind, int id) const;
 
     // Conditions and prices
@@ -50,12 +50,13 @@ public:
     /// that are left are added to the answer. If the request allows it (`cash`), missing items are paid in cash, with
     /// the player's VIP discount.
     void pay(const std::string& what, int count = 1);
-    int priceOf(const Record& item_model) const; ///< the price of one item in cash, with the player's VIP discount
+    /// Returns the price of one item in cash, with the player's VIP discount.
+    int priceOf(const Record& item_model) const;
     /// Refuses the action if this price is higher than the `price` that the player has seen.
     void refuseHigherPrice(int price) const;
 
-    /// Takes points: "ap", "bp", "dp" or "rp". If they don't suffice, takes potions instead, or cash if there aren't
-    /// enough potions. In the tutorial, takes no more points than the player has.
+    /// Takes points: "ap", "bp", "dp" or "rp". A player with too few points pays with potions instead, or with cash if
+    /// there are too few potions. In the tutorial, takes no more points than the player has.
     void payPoints(const std::string& points, int count, int potions = 1);
 
     // Rewards and the answer
@@ -80,7 +81,8 @@ public:
     void answer(const char* name, const std::string& value) { reply_.root().set(name, value); }
     Reply::Element answer() { return reply_.root(); }
 
-    void remove(const Record& record); ///< deletes the record from the game; add it to the answer before
+    /// Deletes the record from the game. If the client needs the record, add it to the answer before.
+    void remove(const Record& record);
 
 private:
     void payItem(const Record& model, int count, int bought);

@@ -23,11 +23,11 @@ constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for;
 struct Running {
     War war;
     WarUpdates updates;
-    std::size_t orders_read = 0; ///< how many characters of `orders` were carried out
+    std::size_t orders_read = 0; ///< the number of characters in the war's `orders` that were carried out
     int seated = 0;              ///< the version at which a player last took a seat
 };
 
-std::map<int, Running> running; ///< by the wars' ids; missing ones are computed again from their orders
+std::map<int, Running> running; ///< the wars in memory, by their ids; missing ones are computed again from their orders
 
 int beatOf(const Record& war)
 {
@@ -40,7 +40,7 @@ void note(const Record& war, int beat, int seat, int number, const std::string& 
                     std::to_string(number) + " " + words + ";";
 }
 
-/// Assigns the seats. At the start, the heroes of players who have joined in time wait for orders.
+/// Assigns the seats. The heroes of players who have joined in time wait for orders when the war starts.
 void assignSeats(const Record& war)
 {
     Gathering::assignBanners(war);

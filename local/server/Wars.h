@@ -13,27 +13,28 @@
 ///     war_side    a banner, and the guild or clan that fights under it
 ///     war_seat    one of the nine participants: a rival, or the player who has replaced one
 ///
-/// The course of a war is computed from them, see conquest/War.h.
+/// The course of a war is computed from these records, see conquest/War.h.
 namespace Wars {
 
 enum Kind { OfGuilds = 1, OfClans, OfPlayers };
 constexpr int players = 9;
 enum class State { None, Gathering, Matched, Running, Over };
 
-/// The latest war of the player, or of the player's guild or clan; an empty record if there is none.
+/// Returns the latest war of the player, or of the player's guild or clan. Returns an empty record if there is none.
 Record of(const World& world, int kind);
 State state(const Record& war);
 
 void gather(World& world, int kind); ///< joins a war that still gathers players, or begins one
-void leave(World& world, int kind);  ///< allowed only while the war gathers players
+void leave(World& world, int kind);  ///< withdraws from the war; allowed only while the war gathers players
 
 // For the lobbies
 
-Records sides(const Record& war); ///< the guilds or clans that have arrived
-Records seats(const Record& war); ///< the participants who have arrived; sorted by banner once the war is matched
+Records sides(const Record& war); ///< returns the guilds or clans that have arrived
+/// Returns the participants who have arrived; once the war is matched, sorted by banner.
+Records seats(const Record& war);
 
-/// The names of the rivals who fight for a banner. `room` is the banner's chat room, whose number also identifies the
-/// war.
+/// Returns the names of the rivals who fight for a banner. `room` is the number of the banner's chat room, from which
+/// the war and the banner are computed.
 std::vector<std::string> mates(int room);
 
 // During the war
@@ -42,7 +43,7 @@ std::vector<std::string> mates(int room);
 /// the player can only watch.
 bool enter(World& world, const Record& war);
 
-/// Adds what has changed since a version; everything if `since` is 0.
+/// Adds everything that has changed since the version `since`. If it is 0, adds the whole state of the war.
 void tell(const World& world, const Record& war, int since, Reply::Element answer);
 
 /// Answers a client. The query names its `war`, because another one may have begun meanwhile, and it can contain an
@@ -51,7 +52,7 @@ std::string answer(World& world, const Query& query);
 
 /// The result of a war.
 struct Outcome {
-    std::array<int, 3> places{}; ///< of the banners, from 1
+    std::array<int, 3> places{}; ///< the place of each banner, from 1
     std::string best;            ///< the name of the best player
     int own = 0;                 ///< the place of the player's banner; 0 if the player has never entered
 };

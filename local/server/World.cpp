@@ -69,8 +69,8 @@ bool World::resume(const std::string& text)
     return true;
 }
 
-/// Moves all times back, because the game was saved with a clock that was ahead. Otherwise countdowns would last too
-/// long, and past events would be in the future.
+/// Moves all times in the game back by `seconds`. Called if the game was saved with a clock that was ahead. Otherwise
+/// countdowns would last too long, and past events would be in the future.
 void World::turnBack(double seconds)
 {
     for (const auto record : root_.children())

@@ -8,7 +8,7 @@
 /// The game of one player: records of several kinds, such as "player", "hero" and "item".
 class World {
 public:
-    explicit World(const std::string& account); ///< a new game, from a file in world/ such as "returning"
+    explicit World(const std::string& account); ///< begins a new game, from a file in world/ such as "returning"
 
     /// Returns the records that all players of this server share. If the server saves its only player's game, they are
     /// stored in that game. For guilds and clans, the functions below use the shared records in every game.
@@ -18,16 +18,16 @@ public:
     World(const World& other) { *this = other; }
     World& operator=(const World& other);
 
-    /// Loads a saved game. If it is so old that fields of the player records are missing, they are taken from a new
+    /// Loads a saved game. Old saved games can lack fields of the player records: such fields are taken from a new
     /// game. Returns false if the text is damaged.
     bool resume(const std::string& text);
     std::string text() const;
-    std::string textToKeep(); ///< the text for the file, with the current time
+    std::string textToKeep(); ///< returns the text for the file, with the current time
 
     Records all(const char* kind) const;
-    Record the(const char* kind) const; ///< the first record of this kind, which is added if there is none
+    Record the(const char* kind) const; ///< returns the first record of this kind, which is added if there is none
     Record add(const char* kind);
-    Record add(const Record& like); ///< adds a copy
+    Record add(const Record& like); ///< adds a copy of the record
     static void remove(const Record& record) { record.node().parent().remove_child(record.node()); }
 
     /// Finds a record by its fields: find("hero", "squad_idx", 3). Returns an empty record if there is none.

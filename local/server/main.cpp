@@ -153,7 +153,7 @@ int runProgram(char** program)
         std::perror(*program);
         ::_exit(127);
     }
-    std::signal(SIGINT, SIG_IGN); // Ctrl+C also ends the program; wait for it
+    std::signal(SIGINT, SIG_IGN); // Ctrl+C also ends the program, and the server waits for its end
     int status = 0;
     ::waitpid(child, &status, 0);
     if (WIFEXITED(status)) return WEXITSTATUS(status);

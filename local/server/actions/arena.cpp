@@ -54,7 +54,8 @@ void pay(Turn& turn, const Record& reward)
     if (Rules::random(100) < reward["chance"]) turn.give(Rules::oneOf(Leagues::rule("finds")["one_of"].text()));
 }
 
-/// Whether the player has seen the whole battle log. If so, the player's next battle doesn't count as news.
+/// Whether the player has seen the whole battle log. If so, the battle that the player fights now is marked as seen,
+/// too.
 bool hasSeenAll(const World& world)
 {
     const Records battles = world.all("battle_log");
@@ -88,8 +89,8 @@ void fight(Turn& turn)
     battle.tell(turn.answer(), place);
 }
 
-/// Answers with the battles that the client doesn't have yet. If the client shows them to the player, they stop being
-/// news.
+/// Answers with the battles that the client doesn't have yet. If the client shows the log to the player, these battles
+/// are marked as seen.
 void tellBattles(Turn& turn)
 {
     constexpr int to_show = 0;

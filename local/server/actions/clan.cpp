@@ -1,5 +1,6 @@
-// The fan clans of the streaming platform. Players belong to the first clan until they choose another one there; their
-// guild can belong to a different clan. `player.broadcasts` makes the player the broadcaster of the first clan.
+// The fan clans of the streaming platform. Players belong to the first clan until they choose another one on the
+// platform. Their guild can belong to a different clan. `player.broadcasts` makes the player the broadcaster of the
+// first clan.
 
 #include <algorithm>
 
@@ -14,14 +15,14 @@ namespace {
 
 constexpr int day = 24 * 3600;
 
-/// The clan's rank by points.
+/// Returns the clan's rank by points.
 int rankOf(const Record& clan)
 {
     const Records& all = Tables::rows("clans");
     return 1 + int(std::ranges::count_if(all, [&](const Record& other) { return other["ladder"] > clan["ladder"]; }));
 }
 
-/// Returns the clan's record, brought up to date. A broadcaster who isn't a player attends every day.
+/// Returns the clan's current record. Simulated broadcasters attend every day.
 Record clanOf(const Turn& turn, const Record& row)
 {
     Record clan = turn.world.find("clan", "id", row["id"]);

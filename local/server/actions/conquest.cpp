@@ -52,7 +52,8 @@ void tellPlayers(Turn& turn)
         }
 }
 
-/// Answers with the player's clan war. If there is none, but the player may join one, a new war gathers players.
+/// Answers with the player's clan war. If there is none, joins a new war first, as far as the schedule and the player's
+/// daily limit allow it.
 void tellClans(Turn& turn)
 {
     Record war = Wars::of(turn.world, Wars::OfClans);

@@ -60,7 +60,7 @@ void begin(Turn& turn, const Record& stage)
     turn.need(Campaign::addHeroes(turn.answer(), turn.world, stage["section_id"]), "hero_not_deploy");
 }
 
-/// Ends the battle that the client reports, and returns its stage. Refuses a second report.
+/// Ends the battle that the client reports, and returns its stage. Refuses a second report of the same battle.
 Record finish(Turn& turn, int type, int idx)
 {
     const Record battle = turn.the("battle");
@@ -96,8 +96,8 @@ std::string findOf(const Record& stage)
     return Rules::oneOf(stage["display_reward"].text());
 }
 
-/// Draws three cards of different kinds. Beginners get no cards with pieces of heroes or equipment, because the lessons
-/// expect that the player owns only the pieces from the guide.
+/// Draws three cards of different kinds. Beginners get no cards with pieces of heroes or equipment: the lessons expect
+/// that the player has no pieces except those given in the tutorial.
 std::vector<std::string> drawCards(bool is_beginner)
 {
     Records cards = Tables::rows("cards");
@@ -156,7 +156,7 @@ bool judge(Turn& turn, const Record& stage, const char* number)
     return true;
 }
 
-/// Stores the most stars that the player has won in a battle. The first victory with three stars deals cards.
+/// Stores the player's best number of stars in a battle. The first victory with three stars also deals cards.
 void keepStars(Turn& turn, const char* results, int idx)
 {
     const Record section = turn.the("section");
@@ -174,7 +174,7 @@ void countForEvent(Turn& turn, const Record& stage, int won)
     turn.answer(turn.the("event_player"));
 }
 
-/// Returns the event in this section, if any. Refuses the request if the event is over.
+/// Returns the event in this section, or an empty record if there is none. Refuses the request if the event is over.
 Record eventAt(const Turn& turn)
 {
     const Record event = Events::at(turn.number("section_id"));
@@ -182,7 +182,8 @@ Record eventAt(const Turn& turn)
     return event;
 }
 
-/// Gives the rewards of several victories at once, for a stage won with three stars. `pay_for` takes the price.
+/// Gives the rewards of several victories at once. The player must have won the stage with three stars before.
+/// `pay_for` takes the price.
 void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
 {
     const Record section = turn.the("section");
@@ -198,7 +199,8 @@ void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
     turn.answer(section);
 }
 
-/// Pays for quick battles, which are limited per day or event. A potion replaces one missing action point.
+/// Takes the price of quick battles, whose number per day or event is limited. A potion replaces one missing action
+/// point.
 void payPoints(Turn& turn, int count)
 {
     const Record player = turn.the("player"), event = eventAt(turn);

@@ -29,7 +29,7 @@ int floorOf(const Turn& turn)
     return floor;
 }
 
-/// The player's attempts at the next floor to clear.
+/// Returns the record with the player's attempts at the next floor.
 Record next(World& world)
 {
     const int last = int(Tables::rows("DungeonModelList").size());

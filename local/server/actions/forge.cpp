@@ -16,14 +16,16 @@ Record costsOf(const Record& piece)
     return Tables::find("EquipLevelModelList", "grade", modelOf(piece)["grade"], "level", piece["level"]);
 }
 
-/// Adds the cooldown of a work. Refuses the work if the cooldown has already reached `most`, a key of device.xml.
+/// Adds the cooldown after work in the forge, such as "imbuing". Refuses the work if the cooldown has already reached
+/// its maximum. `most` is the key of this maximum in device.xml.
 void addCooldown(const Record& forge, const char* rest, const char* most, const char* work)
 {
     Turn::need(forge[rest] < Tables::value(most), "upgrade_in_delay");
     forge[rest].countDown(forge[rest] + Tables::find("forge", "of", work)["rest"]);
 }
 
-/// Tells the client that the forge has cooled down by luck: `item_list` contains the hourglass, though none was used.
+/// Tells the client that the forge has cooled down by luck. For this, the answer's `item_list` contains the hourglass,
+/// though the player hasn't used any.
 void tellLuck(Turn& turn)
 {
     turn.pay("Accelerate", 0);
@@ -64,7 +66,8 @@ int experienceOf(const Record& material)
     return model["is_material"] > 0 ? row["exp"] * ingot : row["exp"] + row["more"] * material["level"];
 }
 
-/// Whether a piece accepts this material for its evolution. Except for ingots, the material must be of the same type.
+/// Whether a piece of equipment can be evolved with this material. Except for ingots, the material must be equipment of
+/// the same type.
 bool takes(const Record& piece, const Record& material)
 {
     const Record model = modelOf(material);

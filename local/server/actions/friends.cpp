@@ -27,7 +27,7 @@ Record friendOf(const Turn& turn, const std::string& user_id)
     return friend_;
 }
 
-/// The friend that the request names.
+/// Returns the friend that the request names.
 Record theFriend(const Turn& turn)
 {
     const Record friend_ = turn.world.find("mirrin_friend", "friend_id", turn.number("target"));
@@ -35,7 +35,7 @@ Record theFriend(const Turn& turn)
     return friend_;
 }
 
-/// Lets a friend accept the player's gift and send one back, as soon as `comes` has run out.
+/// Lets a friend accept the player's gift and send one back, as soon as the countdown `comes` has ended.
 void comeBy(const Record& friend_)
 {
     if (friend_["send_state"] == 0 || friend_["comes"] > 0) return;
@@ -101,7 +101,9 @@ const Actions friends{
      }},
     {"mirrin/doGetInviteReward",
      [](Turn& turn) {
-         constexpr int step = 10; // invitations for each digit of `invite_reward`, which is 1 if the reward was taken
+         // The digits of `invite_reward` stand for 10, 20, 30 invitations and so on. A digit is 1 if the player has
+         // taken the reward.
+         constexpr int step = 10;
 
          const Record reward = Tables::find("MirrinRewardModelList", "id", turn.number("idx")),
                       purse = turn.the("player_mirrin");

@@ -28,7 +28,7 @@ std::string nameFor(const Turn& turn)
     return name;
 }
 
-/// Returns the guild's new password. If it is empty, everybody can join.
+/// Returns the guild's new password from the request. If the password is empty, everybody can join.
 std::string passwordFor(const Turn& turn)
 {
     constexpr std::size_t digits = 4;
@@ -55,7 +55,7 @@ Record ownGuild(const Turn& turn)
     return guild;
 }
 
-/// The member that the request names. The player can't name themselves.
+/// Returns the member that the request names. Refuses the action if this is the player.
 Record memberOf(const Turn& turn, const char* parameter)
 {
     ownGuild(turn);
@@ -90,7 +90,7 @@ void found(Turn& turn)
     tell(turn);
 }
 
-/// Returns an action that officers can take on members of lower rank.
+/// Returns an action of guild officers on a member of lower rank, such as an expulsion.
 Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
 {
     return [act](Turn& turn) {

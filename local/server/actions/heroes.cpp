@@ -43,7 +43,8 @@ void putOn(const Turn& turn, const Record& hero, const Record& piece, Records& p
     pieces.push_back(piece);
 }
 
-/// Compares attack first, then speed, health and range. Of equal pieces, a higher grade is better: it can gain more.
+/// Whether a piece of equipment is better than another one. Compares attack first, then speed, health and range. If all
+/// are equal, the higher grade is better, because the piece can gain more.
 bool isBetter(const Record& piece, const Record& other)
 {
     const auto worth = [](const Record& piece) {
@@ -53,7 +54,7 @@ bool isBetter(const Record& piece, const Record& other)
     return !other || worth(piece) > worth(other);
 }
 
-/// Unused pieces that the hero can wear.
+/// Returns the unused pieces of equipment that the hero can wear.
 Records offered(const Turn& turn, const Record& hero)
 {
     Records pieces = turn.world.all("equip");

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The player's progress towards the reward for all purchases together.
+/// Returns the player's progress towards the reward for all purchases together.
 Record cashEvent(Turn& turn)
 {
     const Record event = turn.the("player_cash_event");

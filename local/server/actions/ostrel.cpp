@@ -5,8 +5,8 @@
 
 namespace {
 
-/// Returns an action that tells how much of the platform's currency the player gets now: `velloc`, or 0 if the field
-/// `taken` is already set.
+/// Returns an action that answers with an amount of the platform's currency. The player gets `velloc` the first time.
+/// Then the field `taken` is set, and the amount is 0.
 Actions::Action gives(const char* taken, int velloc)
 {
     return [=](Turn& turn) {

@@ -17,8 +17,8 @@ bool hasGoal(const Record& row)
     return !row["cond1"].text().empty();
 }
 
-/// Gives the reward of a quest step and begins the next steps. Adds these to the element `next`, or to the answer
-/// itself if `next` is null.
+/// Gives the reward of a quest's step and begins the next steps. Adds the next steps to the answer's element `next`, or
+/// to the answer itself if `next` is null.
 void complete(Turn& turn, const Record& quest, const char* next)
 {
     const Record row = Quests::row(quest);

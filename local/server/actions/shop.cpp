@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr int vip_packages = 2; ///< value of `shop_type`
-constexpr int own_medals = -1;  ///< value of `use_item`
+constexpr int vip_packages = 2; ///< `shop_type` of packages that need a VIP level
+constexpr int own_medals = -1;  ///< `use_item` of goods that are paid with medals
 
 void hand(Turn& turn, const Record& product, int count)
 {

@@ -116,7 +116,7 @@ const Actions temple{
          const std::string obstacle = turn.obstacleTo(model["id"]);
          turn.need(obstacle.empty() || obstacle == "max_enhance_hero", obstacle);
          turn.give("h" + model["id"].text() + "*0");
-         sendAway(offers); // the others leave, too
+         sendAway(offers); // the other heroes leave, too
          turn.count("HeroHireCount");
          turn.answer(turn.world.find("hero", "hero_id", model["id"]));
          turn.answer(offers);

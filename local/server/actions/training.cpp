@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int minute = 60, rest = 5 * minute, rest_allowed = 30 * minute;
-constexpr int early = 2; ///< seconds by which a client's countdown may run ahead
+constexpr int early = 2; ///< a client's countdown can end this many seconds too early
 
 /// Adds the cooldown of a training. Refuses the training if more than half an hour of cooldown has accumulated.
 void addCooldown(const Record& trainers)
@@ -46,7 +46,7 @@ void finish(Turn& turn, const Record& hero, int left)
     tell(turn, hero);
 }
 
-/// Counts a book for the quests about books, which the client names, and for open quests about any training.
+/// Counts a training book for the quests about books, which the client names, and for all open quests about training.
 void countBook(Turn& turn)
 {
     std::vector<int> open;

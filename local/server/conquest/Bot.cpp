@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    /// The strength of one side at a place.
+    /// The strength of one side's heroes at a place: of those who were sent to it, and of those who stand there now.
     struct Might {
         double sent = 0, there = 0;
     };
@@ -84,7 +84,8 @@ private:
         return best;
     }
 
-    /// Rates a place as a goal for heroes of this strength: by its points, the way to it, and their chances.
+    /// Rates a place as a goal for heroes with the strength `might`. The value depends on the place's points, the way
+    /// to it, and the heroes' chances.
     double appeal(int place, const Hero& from, double might) const
     {
         constexpr double of_use = 0.8, rivalry = 1.6, revenge = 1.2, unsure = 0.6, enough = 1.5, hold = 10, takes = 12;
@@ -142,7 +143,8 @@ private:
             double enemies = 0, struck = 0, friends = 0, wounds = 0;
             for (const Hero& one : war_.heroes()) {
                 if (!one.stands() || one.place != place) continue;
-                if (war_.land().at(place).home == one.banner) continue; // lightning can't strike heroes at home
+                // Heroes at home need no power, and lightning can't strike them.
+                if (war_.land().at(place).home == one.banner) continue;
                 (one.banner == banner_ ? friends : enemies) += 1;
                 if (one.banner != banner_ && war_.now() < one.safe_until) ++struck;
                 if (one.banner == banner_) wounds += std::min(healed, 1 - one.health()) / healed;

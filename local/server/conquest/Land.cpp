@@ -16,8 +16,8 @@ bool isBeside(const Place& a, const Place& b)
     return a.y == b.y ? across == 2 : std::abs(a.y - b.y) == 1 && across == 1;
 }
 
-/// How far `next` is to the left of the straight line from `from` to `to`. Of two equally long ways, everybody takes
-/// the one on the left, so that all homes have equal chances.
+/// Returns how far `next` is to the left of the straight line from `from` to `to`. Of two equally long ways, everybody
+/// takes the one on the left, so that all homes have equal chances.
 double leftness(const Place& from, const Place& next, const Place& to)
 {
     constexpr double row_height = 1.732;
@@ -49,7 +49,7 @@ Land::Land(std::string plan)
 /// that heroes have to go round.
 void Land::build()
 {
-    constexpr std::size_t at_edge = 4, inside = 6; // numbers of neighbours
+    constexpr std::size_t at_edge = 4, inside = 6; // numbers of neighbours that places have
     std::vector<std::vector<int>> beside(places);
     for (int a = 0; a < places; ++a)
         for (int b = 0; b < places; ++b)
@@ -62,7 +62,7 @@ void Land::build()
         }
 }
 
-/// Finds the shortest ways from all places to one place: looks for shorter ones until there are none.
+/// Finds the shortest ways from all places to one place. Repeats the search until no way gets shorter.
 void Land::findWays(int banner, int to)
 {
     constexpr int detour = 3 * road_beats, unknown = 1 << 20;

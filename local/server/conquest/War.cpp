@@ -40,7 +40,7 @@ War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned se
 /// Sets a player's heroes. Their strength is moved towards the average, so that weaker players can contribute, too.
 void War::arm(int player, const std::vector<Soldier>& army)
 {
-    constexpr double kept = 0.15; // the exponent of their ratio to the average; 0 would make all heroes equal
+    constexpr double kept = 0.15; // exponent for the ratio of a hero to the average; 0 would make all heroes equal
     const auto fair = [](double own, double typical) { return own > 0 ? typical * std::pow(own / typical, kept) : 0; };
     const int banner = players_[std::size_t(player)].banner, home = land_.homeOf(banner);
     for (std::size_t i = 0; i < heroes_each; ++i) {
@@ -182,7 +182,8 @@ void War::rest()
             hero.hp = std::min(hero.own.hp, hero.hp + share_a_second * beat_seconds * hero.own.hp);
 }
 
-/// A banner takes a place if only its heroes stand there for a while. If they leave, their progress is slowly lost.
+/// Lets banners take places. A banner takes a place if only its heroes stand there for a while. If they leave, their
+/// progress is slowly lost.
 void War::take()
 {
     constexpr double seconds = 12, seconds_of_home = 75;
@@ -215,7 +216,8 @@ void War::take()
     }
 }
 
-/// Places bring twice as much in the last minute, so that a banner that is behind can still win.
+/// Returns the factor for the points of places. It is 2 in the last minute, so that a banner that is behind can still
+/// win.
 int War::worthTimes(int beat)
 {
     return secondsOf(beat) > last_minute ? 2 : 1;

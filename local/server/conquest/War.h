@@ -19,9 +19,9 @@ struct Hero {
     Soldier own;
     int player, banner;
     double hp = 0;
-    int place;         ///< where the hero stands, or has set off from
-    int next = nobody; ///< the place at the end of the road; `nobody`: the hero stands
-    int goal;          ///< where the hero was sent
+    int place;         ///< the place where the hero stands, or which the hero has left
+    int next = nobody; ///< the place at the end of the road; `nobody` if the hero stands still
+    int goal;          ///< the place to which the hero was sent
     int since = 0;     ///< the beat at which the hero set off, or fell
     int brave_until = 0;
     int safe_until = 0; ///< the beat until which lightning can't strike the hero
@@ -84,16 +84,17 @@ public:
 
     int now() const { return now_; }
     bool isOver() const { return now_ >= war_beats; }
-    int winner() const; ///< the banner with the most points
+    int winner() const; ///< returns the banner with the most points
 
     const Land& land() const { return land_; }
-    const std::vector<Hero>& heroes() const { return heroes_; } ///< five of each player
+    const std::vector<Hero>& heroes() const { return heroes_; } ///< five heroes of each player
     const std::vector<Player>& players() const { return players_; }
     const std::vector<Holding>& holdings() const { return holdings_; }
-    const std::vector<Cast>& casts() const { return casts_; } ///< by place
+    const std::vector<Cast>& casts() const { return casts_; } ///< the last power at each place
     int points(int banner) const { return points_[std::size_t(banner)]; }
-    int gain(int banner) const;        ///< the points that the banner now gains every five seconds
-    double strength(int banner) const; ///< damage factor of the banner's heroes; each of its shrines adds 0.1
+    int gain(int banner) const; ///< returns the points that the banner now gains every five seconds
+    /// Returns the damage factor of the banner's heroes; each of its shrines adds 0.1.
+    double strength(int banner) const;
     int below(int end) { return int(numbers_() % unsigned(end)); }
     double share() { return below(10'000) / 10'000.0; }
 

@@ -25,7 +25,7 @@ public:
     int version() const { return version_; }
 
     void compare(const War& war);         ///< begins a new version with the lines that differ from the last one
-    std::string since(int version) const; ///< the lines that have changed after this version
+    std::string since(int version) const; ///< returns the lines that have changed after this version
 
 private:
     struct Line {

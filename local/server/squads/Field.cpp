@@ -7,9 +7,10 @@
 
 namespace {
 
-constexpr int begins = 16, lands_after = 14; ///< frames before the first blow, and from a skill to its effect
-constexpr double between_casts = 24;         ///< frames between two skills of a squad, so that viewers can follow
-constexpr int favour_comes = 168, favour_lasts = 120; ///< frames
+/// Frames before the first blow, and frames from the start of a skill to its effect.
+constexpr int begins = 16, lands_after = 14;
+constexpr double between_casts = 24; ///< frames between two skills of a squad, so that viewers can follow
+constexpr int favour_comes = 168, favour_lasts = 120; ///< frames between two favours, and frames that a favour lasts
 constexpr double calm = 1600;                         ///< frames between two blows at a speed of 1
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
@@ -220,7 +221,7 @@ std::vector<Warrior*> Field::row(int side, bool front)
     return here.empty() ? there : here;
 }
 
-/// The enemy in the nearest column of the front row, or of the back row if the front row is empty.
+/// Returns the enemy in the nearest column of the front row. If the front row is empty, chooses from the back row.
 Warrior* Field::foeOf(const Warrior& warrior)
 {
     const auto foes = row(1 - warrior.side, true);

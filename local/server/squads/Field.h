@@ -17,22 +17,22 @@ struct Warrior {
 
     struct ActiveEffect {
         int until = 0;     ///< the frame in which the effect ends
-        double damage = 0; ///< per second
+        double damage = 0; ///< damage per second
     };
 
     std::string name; ///< "a1" to "a8" of the own squad, "b1" to "b8" of the other
     int side, place, hero_id, level;
     std::string people;
-    bool is_at_home = false; ///< has a neighbour of the same people
+    bool is_at_home = false; ///< whether a neighbour belongs to the same people
     int form = 0;            ///< 1: in form, -1: tired, 0: neither
     double hp, full_hp, atk;
     double rests;                     ///< frames from one blow to the next
     double next = 0;                  ///< frame of the next blow
     double hits, dodges, hard;        ///< chances to hit, to dodge, and for a critical hit
-    double charges;                   ///< how much a blow counts towards the second skill
-    double charge = 0;                ///< counts up to `SquadSkill::blows`, then the second skill is used
+    double charges;                   ///< how much each blow adds to `charge`
+    double charge = 0;                ///< from `SquadSkill::blows` on, the second skill is used
     std::array<SquadSkill, 2> skills; ///< the second and the third skill
-    bool has_used_third = false;      ///< whether the third skill was used
+    bool has_used_third = false;
     std::map<const StatusEffect*, ActiveEffect> effects;
 
     bool stands() const { return hp > 0; }
@@ -59,8 +59,8 @@ public:
     void frame();
     int frames() const { return frame_; }
     bool stands(int side) const;
-    double left(int side) const; ///< the share of the squad's health that is left
-    /// All health that the squad has lost, even if it was healed again.
+    double left(int side) const; ///< returns the share of the squad's health that is left
+    /// Returns all health that the squad has lost, even if it was healed again.
     double taken(int side) const { return taken_[std::size_t(side)]; }
     const std::vector<Warrior>& warriors() const { return warriors_; }
     int events() const { return int(std::count(log_.begin(), log_.end(), '\n')); }
@@ -90,7 +90,8 @@ private:
     double take(Warrior& from, double amount); ///< returns how much health was lost
 
     Warrior* foeOf(const Warrior& warrior);
-    std::vector<Warrior*> row(int side, bool front); ///< the fighters in a row; if it is empty, in the other row
+    /// Returns the fighters in a row; if it is empty, those in the other row.
+    std::vector<Warrior*> row(int side, bool front);
     std::vector<Warrior*> struckBy(const Warrior& warrior, const std::string& on);
     std::vector<Warrior*> helpedBy(const Warrior& warrior, const std::string& helps);
     double chance() { return std::uniform_real_distribution<>()(numbers_); }
@@ -102,5 +103,5 @@ private:
     std::array<double, 2> taken_{};
     std::array<int, 2> cast_{}; ///< the frame in which each squad last began a skill
     int frame_ = 0;
-    int favoured_ = 0, favoured_until_ = 0; ///< the favoured squad, and until which frame
+    int favoured_ = 0, favoured_until_ = 0; ///< the favoured squad, and the frame in which its favour ends
 };

@@ -8,9 +8,10 @@
 namespace {
 
 constexpr int own_side = 0, other_side = 1;
-constexpr int longest = 35 * 24, with_boss = 25 * 24; ///< the length of a battle if nobody wins earlier, in frames
+/// The most frames that a battle can last, against a squad or a boss.
+constexpr int longest = 35 * 24, with_boss = 25 * 24;
 
-/// How long a squad would take to defeat an equal squad, in blows at a speed of 1.
+/// Returns how long a squad would take to defeat an equal squad, in blows at a speed of 1.
 double lengthOf(const Squad& squad)
 {
     double hp = 0, blows = 0;
@@ -39,7 +40,7 @@ double timesOfLineUp(const Warrior& warrior, const Warrior& foe)
     return (warrior.is_at_home ? Odds::more : 1) * warrior.timesAgainst(foe);
 }
 
-/// How much harder a squad strikes because of the factor `timesOf`, in percent.
+/// Returns how much harder a squad strikes because of the factor `timesOf`, in percent.
 int helpOf(double (*timesOf)(const Warrior&, const Warrior&), const std::vector<Warrior>& warriors, int side)
 {
     double with = 0, without = 0;

@@ -13,9 +13,9 @@ public:
     Fight(Squad own, Squad other, unsigned seed);
 
     bool won() const;            ///< whether the own squad has won; against a boss, whether the squad still stands
-    std::int64_t damage() const; ///< how much damage the own squad has done
+    std::int64_t damage() const; ///< returns how much damage the own squad has done
     int frames() const { return field_.frames(); }
-    const Field& field() const { return field_; } ///< at the end of the battle
+    const Field& field() const { return field_; } ///< the state at the end of the battle
 
     /// Adds the element `battle` with the result, the squads and the log. `place` names the background picture:
     /// "arena-1" to "arena-3", "dungeon-1" to "dungeon-3", or "raid-207" with the id of the boss.

@@ -5,7 +5,8 @@
 
 bool Odds::beats(const std::string& people, const std::string& other)
 {
-    static const std::string ring[] = {"Heaven", "Dark", "Mortal", "Nature", "Heaven"}; // each beats the next
+    // Each people beats the next one.
+    static const std::string ring[] = {"Heaven", "Dark", "Mortal", "Nature", "Heaven"};
     const auto known =
         std::adjacent_find(std::begin(ring), std::end(ring),
                            [&](const std::string& a, const std::string& b) { return a == people && b == other; });

@@ -77,7 +77,7 @@ double Squad::rune(const std::string& type) const
     return known == runes.end() ? 0 : known->second;
 }
 
-/// Health and damage count equally.
+/// Returns how much the runes help in a battle. Health and damage have the same weight.
 double Squad::helpOfRunes() const
 {
     constexpr double of_skills = 0.3, most_dodges = 0.6;
@@ -116,7 +116,8 @@ std::vector<Fighter> Squads::strongest(const World& world)
 
 void Squads::arrange(std::vector<Fighter>& fighters)
 {
-    constexpr int way[] = {1, 5, 6, 2, 3, 7, 8, 4}; // each place is next to the one before
+    // The order in which places are filled: each is next to the one before.
+    constexpr int way[] = {1, 5, 6, 2, 3, 7, 8, 4};
 
     std::map<std::string, int> count;
     for (const Fighter& fighter : fighters) ++count[fighter.people()];

@@ -14,8 +14,8 @@ struct Fighter {
     /// Whether this is a guardian or a boss. They fight alone, so they strike harder, and are never in form or tired.
     bool is_guardian = false;
 
-    int power() const;          ///< strength in battle: fighters of equal power have equal chances
-    std::string people() const; ///< "Heaven", "Dark", "Mortal" or "Nature"
+    int power() const;          ///< returns the strength in battle: fighters of equal power have equal chances
+    std::string people() const; ///< returns "Heaven", "Dark", "Mortal" or "Nature"
 };
 
 /// Up to eight heroes, or a single guardian or boss.
@@ -25,27 +25,27 @@ struct Squad {
     std::map<std::string, double> runes; ///< what the runes of each type add: {"Atk", 0.08}
     int boss_power = 0;                  ///< the power of a raid's boss; 0 for all other squads
 
-    int power() const;                           ///< the sum of all fighters, without runes
-    double strength() const;                     ///< power, including the advantage of the line-up
+    int power() const;                           ///< returns the power of all fighters together, without runes
+    double strength() const;                     ///< returns the power, including the advantage of the line-up
     bool isAtHome(const Fighter& fighter) const; ///< whether the fighter is next to one of the same people
-    double helpOfRunes() const;                  ///< the runes' worth; 0.1: as much as 10% more power
+    double helpOfRunes() const;                  ///< returns the help of all runes; 0.1 is worth 10% more power
     double rune(const std::string& type) const;
     bool isBoss() const { return boss_power > 0; }
-    const Fighter& leader() const; ///< a fighter of the people with the most fighters
+    const Fighter& leader() const; ///< returns a fighter of the people with the most fighters
 };
 
 namespace Squads {
 
-/// The player's own line-up, with equipment and runes.
+/// Returns the player's own line-up, with equipment and runes.
 Squad of(const World& world);
-std::vector<Fighter> strongest(const World& world); ///< the player's strongest heroes, as many as can fight
+std::vector<Fighter> strongest(const World& world); ///< returns the player's strongest heroes, as many as can fight
 void arrange(std::vector<Fighter>& fighters);       ///< sets the places: fighters of the same people side by side
 
-Fighter fighter(const World& world, const Record& hero); ///< with equipment
-Fighter fighter(int hero_id, int level, int enhance);    ///< without equipment
+Fighter fighter(const World& world, const Record& hero); ///< returns the hero with equipment
+Fighter fighter(int hero_id, int level, int enhance);    ///< returns a hero without equipment
 
 /// Creates a guardian of the dungeon. `penalty` is the share of its power that the guardian has lost.
 Squad guardian(int hero_id, int power, double penalty = 0);
-Squad boss(int hero_id, int power, double hp); ///< the boss of a raid
+Squad boss(int hero_id, int power, double hp); ///< creates the boss of a raid
 
 } // namespace Squads

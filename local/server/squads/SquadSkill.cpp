@@ -23,7 +23,7 @@ constexpr Phrase struck[] = {
     {"back", "the back row"}, {"all", "all foes"},
 };
 
-/// "%" stands for the share of damage, "#" for the seconds.
+/// Texts about lasting effects. "%" stands for the share of damage, "#" for the seconds.
 constexpr Phrase lasting[] = {
     {"slow", " Halves their speed for # s. |"},
     {"burn", " Burns them: % more each second for # s. |"},

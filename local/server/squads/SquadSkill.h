@@ -8,29 +8,30 @@
 struct SquadSkill {
     static constexpr int blows = 4;      ///< how many times a hero strikes before each use of the second skill
     static constexpr double once = 2;    ///< factor for damage and healing by the third skill
-    static constexpr int place_once = 3; ///< the third skill, used once in a battle
-    static constexpr double second = 24; ///< frames
+    static constexpr int place_once = 3; ///< the number of the third skill, which a hero uses only once in a battle
+    static constexpr double second = 24; ///< frames per second
 
     std::string on;     ///< targets: "one", "far", "three", "front", "back", "all"
     double damage = 0;  ///< as a share of the hero's attack
-    std::string leaves; ///< effect on those who are struck, see `StatusEffect`
-    std::string helps;  ///< who is healed or warded: "weakest", "front", "all"; empty: nobody
-    double heals = 0;   ///< as a share of the hero's attack; 0: wards instead
+    std::string leaves; ///< effect on the enemies who are struck, see `StatusEffect`
+    std::string helps;  ///< the friends who are healed or warded: "weakest", "front", "all"; empty if nobody is
+    double heals = 0;   ///< healed health, as a share of the hero's attack; if 0, the skill wards the friends instead
 
-    static SquadSkill of(const Record& skill);                 ///< from a row of skills.xml
-    static SquadSkill of(const Record& hero_model, int place); ///< skill 2 or 3; empty if the hero has none
+    static SquadSkill of(const Record& skill); ///< reads a row of skills.xml
+    /// Returns the hero's skill 2 or 3; empty if the hero has none.
+    static SquadSkill of(const Record& hero_model, int place);
     explicit operator bool() const { return !on.empty(); }
 
-    std::string words(int place) const; ///< the description for players
+    std::string words(int place) const; ///< returns the description for players
 };
 
 /// A temporary effect that a skill has on a fighter.
 struct StatusEffect {
     const char* name;
     int frames;
-    double damage; ///< per second, as a share of the attack that caused it
+    double damage; ///< damage per second, as a share of the attack that caused the effect
     double takes;  ///< factor for the damage of each hit that the fighter takes
-    double speed;  ///< factor; 0: the fighter can't act
+    double speed;  ///< factor for the fighter's speed; if 0, the fighter can't act
 
     static const StatusEffect& of(const std::string& name);
 };
