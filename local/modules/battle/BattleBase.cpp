@@ -17,7 +17,8 @@ namespace {
 const Announce<BattleBase> announced("game.battle.BattleBase");
 
 constexpr int own = 0, other = 1;
-constexpr int outcome_lasts = 66, patience = 96; ///< frames; `patience`: for waiting for pictures
+/// Frames after the end of the battle until the result is shown, and the longest wait for pictures, in frames.
+constexpr int outcome_lasts = 66, patience = 96;
 
 /// Lists a squad's bonuses: "Line-up +25%  Form -8%".
 std::string helpsOf(const Log::Side& side)
@@ -105,7 +106,7 @@ void BattleBase::hurry()
     if (taps > 1) end();
 }
 
-/// Returns the speed. The last blow is shown in slow motion.
+/// Returns the speed of the replay. The last blow is shown in slow motion.
 double BattleBase::pace() const
 {
     constexpr double last_moments = 14;

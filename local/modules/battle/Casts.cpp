@@ -84,7 +84,9 @@ void Casts::show(const Log& log, const Ranks& ranks)
 void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
 {
     constexpr std::size_t crowd = 4;
-    constexpr double single = 1.15, for_all = 1.15; ///< scales; `single` is multiplied by the target's size
+    /// Scales of the animations. `single`: for each target, multiplied by the target's size; `for_all`: for one
+    /// animation in the middle of all targets.
+    constexpr double single = 1.15, for_all = 1.15;
     const auto strikes = strikesOf(log, cast);
     if (strikes.empty()) return;
     std::vector<Point> places;

@@ -11,7 +11,7 @@ namespace squads {
 namespace {
 
 constexpr int longest = 60 * 24;          ///< frames; longer battles are invalid
-constexpr std::size_t most_events = 3000; ///< limit for broken logs
+constexpr std::size_t most_events = 3000; ///< logs with more events are invalid
 
 /// The values that a line of the log contains after the frame, the fighter and the event.
 enum class Rest { Nothing, Amount, AmountLeft, Whom, WhomAmountLeft };

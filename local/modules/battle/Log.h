@@ -58,7 +58,7 @@ private:
     bool readSquad(const Element& squad, int side);
     bool readEvents(const std::string& lines, int last);
     bool readEvent(const std::string& line, int last);
-    int fighter(const std::string& name) const; ///< index of a fighter such as "a3"; -1 if there is none
+    int fighter(const std::string& name) const; ///< returns the index of a fighter such as "a3"; -1 if there is none
 };
 
 } // namespace squads

@@ -12,14 +12,15 @@ namespace squads {
 
 namespace {
 
-constexpr double falls = 20, flies = 7, comes = 14; ///< durations in frames; `comes`: the fighters' entrance
+/// Durations in frames: the fall of a fighter, the flight of a bolt, and the entrance of all fighters.
+constexpr double falls = 20, flies = 7, comes = 14;
 constexpr Point figure_size{300, 290};
 constexpr double head = 0.76; ///< how high most heads reach, as a share of the picture's height
 constexpr int in_row = 4;
 constexpr double middle = Stage::width / 2.0;
 
-/// Places the player's squad at the left and the other one as its mirror image. The back rank is offset, so that all
-/// faces are visible. A single fighter is drawn larger.
+/// Returns the place of a fighter: the player's squad stands at the left, and the other squad is its mirror image. The
+/// back rank is offset, so that all faces are visible. A single fighter is drawn larger.
 Place placeOf(const Log& log, const Log::Fighter& fighter)
 {
     const auto& all = log.fighters;
@@ -60,7 +61,7 @@ double reachOf(double since_blow)
     return std::pow(1 - since_blow / returns, 2);
 }
 
-/// Moves the signs of some states aside, so that they don't cover the face.
+/// Returns how far the sign of a state is moved aside, so that it doesn't cover the face.
 double asideOf(const std::string& suffering)
 {
     constexpr double shoulder = 34;

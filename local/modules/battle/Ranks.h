@@ -27,9 +27,9 @@ public:
     void gather(int side, int best);
 
     bool isComplete() const;                                           ///< whether all pictures are loaded
-    double left(int side) const;                                       ///< the squad's remaining health, from 0 to 1
-    double taken(int side) const { return taken_[std::size_t(side)]; } ///< damage to the squad, healed or not
-    int bestOf(int side) const;                                        ///< the fighter who has done most damage
+    double left(int side) const;                                       ///< returns the remaining health, from 0 to 1
+    double taken(int side) const { return taken_[std::size_t(side)]; } ///< returns the damage, healed or not
+    int bestOf(int side) const;                                        ///< returns the fighter who has done most damage
     double doneBy(int fighter) const { return figures_[std::size_t(fighter)].done; }
     Point middleOf(int fighter) const;
     Point headOf(int fighter) const;
@@ -72,7 +72,7 @@ private:
 
     void sortByDepth();
     void fetchPicture(std::size_t number);
-    double gathered() const; ///< progress of `gather()`, from 0 to 1
+    double gathered() const; ///< returns the progress of `gather()`, from 0 to 1
     const Blow* blowOf(const Figure& figure) const;
     Pose poseOf(const Figure& figure) const;
     void drawGround(const Brush& brush, const Figure& figure, const Pose& pose) const;

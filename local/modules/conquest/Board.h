@@ -34,7 +34,7 @@ private:
     struct Piece {
         std::optional<Sprite> bust;            ///< empty until the picture is loaded
         Point at;                              ///< moves smoothly, see `arrange()`
-        bool is_seen = false, is_first = true; ///< `is_first`: the only one of its group that is drawn
+        bool is_seen = false, is_first = true; ///< `is_first`: only this piece of its group is drawn
         int group = 1;                         ///< number of heroes in the group
         double health = 1;                     ///< average health of the group, from 0 to 1
         int fell = -1000;                      ///< the frame at which the hero fell

@@ -11,8 +11,8 @@ namespace cq {
 
 namespace {
 
-constexpr double house = 0.8, greater_house = 0.78; ///< scales of the drawings
-constexpr int moment = 24;                          ///< frames
+constexpr double house = 0.8, greater_house = 0.78; ///< scales of the drawings of places
+constexpr int moment = 24;                          ///< frames for which a highlight or a fallen hero is visible
 
 std::string named(const char* what, int number)
 {

@@ -54,7 +54,8 @@ private:
     void call(const std::string& text, int banner); ///< shows a large announcement
     std::string hint() const;
     std::string advice() const;
-    double firstBackIn() const; ///< if all heroes have fallen: seconds until the first one returns; otherwise 0
+    /// If all heroes have fallen, returns the seconds until the first one is back. Otherwise returns 0.
+    double firstBackIn() const;
     bool hasChosen() const;
     bool hasOwn(int place) const;
     /// Returns whether the selected power has an effect at the place. Lightning spares heroes at their own home, and
@@ -75,14 +76,16 @@ private:
     WarChannel channel_;
     int kind_ = 0;
     int aims_ = nobody; ///< the selected power
-    /// The number of hits on the player's heroes, and of orders that the player has given.
+    /// `blows_`: hits on the player's heroes; `orders_`: orders that the player has given.
     int blows_ = 0, orders_ = 0;
     int leader_ = nobody; ///< the last banner that was the only leader
-    /// The current frame, and the frames of the last announcement and of the war's end.
+    /// `frame_`: the current frame; `called_`: the frame of the last announcement; `ended_`: the frame in which the war
+    /// ended.
     int frame_ = 0, called_ = -1000, ended_ = 0;
     std::array<int, banners> paid_{-1000, -1000, -1000}; ///< the frame in which each banner last gained points
     double clock_ahead_ = 0;                             ///< the war's clock minus the client's, in seconds
-    /// Times in seconds: `told_until_` by the client's clock, the others by the war's.
+    /// Times in seconds. `led_at_`: when the player last selected heroes or gave an order; `told_until_`: when the
+    /// current message ends, by the client's clock; `overtaken_at_`: when the last change of the lead was announced.
     double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0;
     bool is_loaded_ = false, is_over_ = false, is_refused_ = false;
 };

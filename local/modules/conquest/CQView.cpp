@@ -39,7 +39,8 @@ void CQ::frame()
     }
     showHint();
     showCall();
-    // Frames from the war's end until the result and its button appear. The player may still be tapping there.
+    // After the war, the result and its button appear with a delay of this many frames, because the player may still be
+    // tapping on the land.
     constexpr int last_look = 40, last_taps = 70;
     const bool is_over = is_loaded_ && seconds() > war_seconds && state_.time >= war_seconds;
     if (is_over && !is_over_) {
@@ -146,7 +147,7 @@ void CQ::showCall()
 std::string CQ::hint() const
 {
     constexpr double patience = 60;
-    // The hint explains how to give orders until the player has given this many.
+    // The hint explains how to give orders until the player has given this many orders.
     constexpr int lessons = 3;
     if (is_refused_) return textOf("UI_CQ_TELL_NONE");
     if (!is_loaded_) return textOf("UI_CQ_TELL_ASKS");

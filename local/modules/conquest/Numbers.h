@@ -10,7 +10,7 @@
 
 namespace cq {
 
-/// Draws numbers on the land. Those for damage, healing and points rise and fade.
+/// Draws numbers on the land. Numbers for damage, healing and points rise and fade.
 class Numbers {
 public:
     void write(const Brush& brush, const std::string& number, const std::string& look, Point at,

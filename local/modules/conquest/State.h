@@ -15,12 +15,13 @@ using namespace conquest;
 
 struct Place {
     Kind kind = Kind::Village;
-    int number = 1;      ///< selects its name and drawing; for a home, its banner
+    int number = 1;      ///< selects the name and the drawing; the number of a home is its banner
     int banner = nobody; ///< the owner
     /// The banner that is capturing the place, and its progress in percent.
     int taker = nobody, taken = 0;
-    int target = nobody;                                 ///< the hero that a tower shoots at
-    int power = nobody, power_at = 0, power_by = nobody; ///< the last power used there, when (in beats), and by whom
+    int target = nobody; ///< the hero that a tower shoots at
+    /// The last power used at this place, the beat in which it was used, and the player who used it.
+    int power = nobody, power_at = 0, power_by = nobody;
 
     int worth() const { return worthOf(kind); }
     bool isAttacked() const { return banner != nobody && taker != nobody && taken > 0; }
@@ -65,12 +66,13 @@ public:
 
     /// Returns whether the hero is the player's.
     bool has(int hero) const { return seat != nobody && hero / heroes_each == seat; }
-    int own() const { return seat == nobody ? nobody : seat / (seats / banners); } ///< the player's banner
+    /// Returns the player's banner.
+    int own() const { return seat == nobody ? nobody : seat / (seats / banners); }
     static int bannerOf(int hero) { return hero / heroes_each / (seats / banners); }
     Hero& ownHero(int i) { return heroes[std::size_t(seat * heroes_each + i)]; }
-    std::vector<int> ranking() const; ///< the banners, the leading one first
-    int placeOf(int banner) const;    ///< rank from 0; banners with equal points share a rank
-    int leader() const;               ///< `nobody` if several banners share the first rank
+    std::vector<int> ranking() const; ///< returns the banners, the leading one first
+    int placeOf(int banner) const;    ///< returns the rank, from 0; banners with equal points share a rank
+    int leader() const;               ///< returns the leading banner; `nobody` if several banners lead
 
 private:
     void readPlan(std::string plan);

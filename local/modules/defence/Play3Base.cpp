@@ -21,7 +21,8 @@ constexpr double controls_top = 604; ///< skills can't be placed below this y
 constexpr int end_lasts = 60;        ///< frames from the end of the battle to the result
 constexpr double alarm_fades = 0.85; ///< factor by which the alarm fades in each frame
 
-/// Translates the names of the client's own heroes, which consist of "L_" and a text key.
+/// Returns a hero's name in the player's language. The names of the heroes in the first battle consist of "L_" and a
+/// text key.
 std::string nameOf(const std::string& name)
 {
     const std::string mark = "L_";

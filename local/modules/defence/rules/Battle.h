@@ -37,11 +37,11 @@ public:
 
     int frames() const { return frames_; }
     int lives() const;
-    int toll() const; ///< the lives that a normal enemy costs when it gets through
+    int toll() const; ///< returns the lives that a normal enemy costs when it gets through
     double mana() const { return mana_; }
     int wave() const { return wave_; }
     int waves() const { return script_.waves; }
-    const Enemy* boss() const; ///< the strongest boss on the field; null if there is none
+    const Enemy* boss() const; ///< returns the strongest boss on the field, or null
     bool canCast(int tower) const;
     bool waits() const { return story_.line() || story_.halts(); }
 

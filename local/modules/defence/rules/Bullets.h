@@ -21,10 +21,10 @@ struct Bullet {
     double reach = 0;
     int hit = 0;             ///< age at which the bullet hit; 0 before
     bool spent = false;      ///< can be removed
-    std::vector<int> struck; ///< enemies that the bullets before this one have hit
+    std::vector<int> struck; ///< enemies already hit by this bullet, or by the bullets that released it
 
     bool flies() const { return age >= 0 && hit == 0 && !spent; }
-    Point at(int age) const; ///< position at which the bullet is drawn
+    Point at(int age) const; ///< returns the position at which the bullet is drawn
     Point at() const { return at(age); }
 };
 

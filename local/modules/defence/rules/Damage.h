@@ -40,6 +40,6 @@ struct Nature {
 };
 
 Ailment ailmentOf(const std::string& debuff); ///< returns the ailment with this name in the bullet table
-Power powerOf(Ailment ailment);               ///< the kind of damage of skills with this ailment
+Power powerOf(Ailment ailment);               ///< returns the kind of damage of skills with this ailment
 
 } // namespace defence

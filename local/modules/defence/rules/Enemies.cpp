@@ -16,7 +16,7 @@ struct Course {
 constexpr Course courses[] = {{0, 0}, {108, 0}, {48, 0.5}, {144, 0}, {72, 1}, {16, 0}};
 static_assert(std::size(courses) == ailments);
 constexpr double slowed = 0.5, hurried = 1.6, shocked = 1.5;
-constexpr int steady_frames = 48; ///< after a stun, until the enemy can be stunned again
+constexpr int steady_frames = 48; ///< frames from a stun until the enemy can be stunned again
 
 constexpr int first_rest = 48, rest = 144, preparation = 24, haste = 48;
 constexpr double skill_reach = 130 * 130, heals = 0.15;
@@ -220,7 +220,7 @@ void Enemies::summon(const Enemy& caller, int count)
         called_.push_back(make(*caller.kind->summons, *caller.route, std::max(0.0, caller.way - apart * i)));
 }
 
-/// Returns the weakest enemy within range that isn't a boss.
+/// Returns the enemy that `eater` will consume: the weakest one within range that isn't a boss.
 Enemy* Enemies::preyOf(const Enemy& eater)
 {
     Enemy* prey = nullptr;

@@ -65,11 +65,11 @@ public:
             if (all_[std::size_t(enemy)].walks() && distance(all_[std::size_t(enemy)].at, from) <= reach) call(enemy);
     }
 
-    const Enemy* first() const; ///< the enemy closest to its exit; null if there is none
+    const Enemy* first() const; ///< returns the enemy closest to its exit, or null
     const Enemy& operator[](int enemy) const { return all_[std::size_t(enemy)]; }
     const std::vector<Enemy>& all() const { return all_; }
     const std::vector<int>& walking() const { return walking_; }
-    double toll() const { return toll_; } ///< lives lost so far
+    double toll() const { return toll_; } ///< returns the number of lives lost so far
     int fallen() const { return fallen_; }
 
     static double distance(Point a, Point b) ///< returns the squared distance
@@ -96,9 +96,9 @@ private:
     double strength_, toll_each_;
     int frame_ = 0;
     std::vector<Enemy> all_;
-    std::vector<Enemy> called_; ///< summoned; they join at the end of the frame
+    std::vector<Enemy> called_; ///< summoned enemies, who join at the end of the frame
     std::vector<int> walking_;
-    std::vector<std::pair<double, int>> reached_; ///< kept to avoid allocations
+    std::vector<std::pair<double, int>> reached_; ///< buffer for `foremost()`, kept to avoid allocations
     double toll_ = 0;
     int fallen_ = 0;
 };

@@ -47,7 +47,8 @@ struct BulletKind : Bean<BulletKind> {
 
 /// The bullets of one attack of a tower.
 struct Shot {
-    bool single = false; ///< all bullets have the same target; otherwise different ones, if possible
+    /// Whether all bullets have the same target. Otherwise they have different targets, if possible.
+    bool single = false;
     std::vector<Release> releases;
 };
 
@@ -78,7 +79,7 @@ struct Effect : Bean<Effect> {
     std::vector<int> hits;
 
     void setData(const Element& row);
-    int lasts() const; ///< duration in frames
+    int lasts() const; ///< returns the duration in frames
 };
 
 struct SkillKind : Bean<SkillKind> {
@@ -89,7 +90,7 @@ struct SkillKind : Bean<SkillKind> {
     std::vector<Effect> effects;
 
     void setData(const Element& row);
-    double reach() const; ///< radius of the widest effect, not squared
+    double reach() const; ///< returns the radius of the widest effect, not squared
 };
 
 struct EnemyKind : Bean<EnemyKind> {

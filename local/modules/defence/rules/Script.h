@@ -17,8 +17,8 @@ struct Script {
     std::vector<Arrival> arrivals; ///< one for each enemy, in the order of their frames
     int waves = 0;
 
-    /// Reads a text such as "4.5,1|24,1,1,3,61+41,1,2,3,34": `strength` and `toll`, then entries that consist of the
-    /// first frame, the enemy, its route, the number of further ones, and the frames between them.
+    /// Reads a text such as "4.5,1|24,1,1,3,61+41,1,2,3,34": `strength` and `toll`, then entries. An entry contains the
+    /// first frame, the enemy, its route, the number of further enemies of this kind, and the frames between them.
     explicit Script(const std::string& text);
 };
 

@@ -23,7 +23,8 @@ public:
 
     explicit Story(const Element& scenario);
 
-    bool isFirstBattle() const { return is_first_battle_; } ///< for this battle, the client doesn't call `setHeader()`
+    /// Returns whether this is the first battle of a new player, which has a title of its own.
+    bool isFirstBattle() const { return is_first_battle_; }
     const std::string* line() const { return lines_.empty() ? nullptr : &lines_.front(); } ///< text key, or null
     const std::optional<Arrow>& arrow() const { return arrow_; }
     bool halts() const { return halts_; }
@@ -32,7 +33,7 @@ public:
     void tell(const std::string& line) { lines_.push_back(line); }
     void nextLine();
     void pointAt(Point at); ///< shows where to place the skill
-    /// Must be called when the player selects a skill ("skill_pre") and casts it ("skill").
+    /// Call this with "skill_pre" when the player selects a skill, and with "skill" when the player casts it.
     void happens(const std::string& condition, const Battle& battle);
     void end(const Battle& battle); ///< drops all events except those for the end of the battle
     void silence();                 ///< drops all events and lines

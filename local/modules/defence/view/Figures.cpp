@@ -12,7 +12,7 @@ namespace {
 
 constexpr int falls = 14; ///< frames for which a fallen enemy is still drawn
 
-/// Returns the width and height of an enemy's drawing.
+/// Returns the side length of the square in which an enemy is drawn.
 double sideOf(const EnemyKind& kind)
 {
     return 36 + 0.8 * std::clamp(kind.w, 20, 200);

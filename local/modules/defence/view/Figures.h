@@ -18,7 +18,7 @@ class Figures : public DisplayObject {
 public:
     explicit Figures(const SkillEffects& skills) : skills_(skills) {}
 
-    void show(const Battle* battle); ///< null to draw nothing
+    void show(const Battle* battle); ///< `battle`: null to draw nothing
 
     Rect bounds() const override { return {0, 0, Stage::width, Stage::height}; }
     bool isDrawing() const override { return true; }

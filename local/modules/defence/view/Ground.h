@@ -5,7 +5,8 @@
 
 namespace defence {
 
-/// The background of a battle: the picture of the section or, until that is loaded, drawn roads and places.
+/// The background of a battle: the picture of the section. Until the picture is loaded, draws the roads and the places
+/// of the towers.
 class Ground {
 public:
     explicit Ground(Container& where);

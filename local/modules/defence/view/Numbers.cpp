@@ -4,7 +4,8 @@ namespace defence {
 
 void Numbers::frame(const Battle& battle)
 {
-    constexpr double heavy = 0.2, above = 34; ///< `heavy`: share of the enemy's full hit points
+    /// `heavy`: smallest damage that is shown, as a share of the enemy's full hit points.
+    constexpr double heavy = 0.2, above = 34;
     RisingNumbers::frame();
     for (const Enemy& enemy : battle.enemies().all()) {
         const bool now = enemy.walks() || enemy.ended == battle.frames();

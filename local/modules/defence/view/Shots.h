@@ -20,7 +20,7 @@ public:
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
 
 private:
-    const Sprite* sprite(const std::string& look); ///< null if the theme doesn't contain it
+    const Sprite* sprite(const std::string& look); ///< returns null if the theme doesn't contain the drawing
     void drawFlying(const Brush& brush, const Bullet& bullet);
     void drawHit(const Brush& brush, const Bullet& bullet);
 

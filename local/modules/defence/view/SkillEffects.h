@@ -20,7 +20,8 @@ public:
     void clear() { playing_.clear(); }
     void frame(const Battle& battle);
 
-    const std::map<int, Picture>& all() const { return playing_; } ///< by `Skills::Strike::number`
+    /// Returns the current animations, by `Skills::Strike::number`.
+    const std::map<int, Picture>& all() const { return playing_; }
 
 private:
     std::map<int, Picture> playing_;
