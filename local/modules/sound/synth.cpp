@@ -212,7 +212,8 @@ void addEcho(Samples& samples)
         samples[i] += .24f * dry[(i + size - delay) % size] + .1f * dry[(i + 2 * size - 2 * delay) % size];
 }
 
-/// Sets the loudness, measured at the loudest 1/20 second. High frequencies count more, because they sound louder.
+/// Scales a sound to the given loudness. The loudest 1/20 second is measured, with more weight on high frequencies,
+/// because they sound louder.
 void level(Samples& samples, double decibels)
 {
     constexpr std::size_t moment = rate / 20;
