@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-/// The developer's native extension on the device. Each call returns a text, or nothing if the device doesn't have the
-/// extension.
+/// Information about the device and its user, from a native extension. The functions return nothing if the device
+/// doesn't have the extension.
 class QuillmoorAne {
 public:
     static constexpr const char* extension_id = "com.quillmoor.ane.QuillmoorAne";

@@ -7,7 +7,7 @@
 /// Formats, cleans and splits texts in UTF-8.
 class StringUtil {
 public:
-    static std::string commaInt(long long value);   ///< see `NumUtil`
+    static std::string commaInt(long long value);   ///< same as `NumUtil::commaInt()`
     static std::string gain(long long value);       ///< "+1,200"; empty for 0
     static std::string rank(int rank);              ///< "1,200"; "-" for 0, which means no rank
     static std::string trim(std::string_view text); ///< removes white space and "|" at both ends

@@ -28,8 +28,8 @@ struct Tick {
         }
     }
 
-    /// Calls all countdowns that are still registered. Used for the first tick after the computer was asleep. That tick
-    /// stands for several seconds, so no countdown may miss it.
+    /// Calls all countdowns that are still registered. Used for a late tick, for example after the computer was asleep.
+    /// Such a tick stands for several seconds, so no countdown may miss it.
     void callAll() const
     {
         for (const Callback<>& call : std::vector(calls))
