@@ -229,7 +229,7 @@ void App::run(const std::string& title, const std::function<void()>& start)
             Http::poll();
             Clock::turn(milliseconds());
             if (ended) break;
-            // The loop runs faster than the screen while requests are in flight: draw only once per frame then.
+            // While requests are in flight, the loop runs faster than the screen. Even so, draw only once per frame.
             if (!Http::active() || milliseconds() - drawn >= frame) {
                 screen->draw(Stage::root());
                 drawn = milliseconds();

@@ -16,7 +16,7 @@ public:
     };
 
     struct Events {
-        /// Called with a new purchase, or with earlier ones that aren't consumed yet.
+        /// Called with a new purchase, or with earlier purchases that aren't consumed yet.
         std::function<void(const std::vector<Purchase>& purchases)> purchased;
         std::function<void(const std::string& code, const std::string& message)> failed;
         /// Called with the price of each product.

@@ -15,7 +15,7 @@ public:
 
     bool enabled() const { return enabled_; }
     void enable(bool enabled = true); ///< a disabled button looks disabled and ignores the pointer
-    void choose(bool chosen);         ///< shows whether it is the selected one of several buttons
+    void choose(bool chosen);         ///< shows whether this button is the selected one of its group
 
     void setLabel(std::string_view text); ///< the button must have a text in the art
 

@@ -37,7 +37,7 @@ public:
 
     double width() const { return pixels_wide_ / scale_; } ///< in design units
     double height() const { return pixels_high_ / scale_; }
-    bool lost() const; ///< whether it must be drawn again: it has neither a texture nor its pixels
+    bool lost() const; ///< whether the picture must be drawn again, as its texture and pixels are gone
     cairo_surface_t* surface() const { return surface_; }
 
 private:
@@ -50,7 +50,7 @@ private:
     int pixels_wide_, pixels_high_;
     double scale_;
     bool keep_;
-    int sides_ = 0; ///< 0 if the picture is stretched to its place
+    int sides_ = 0; ///< see `repeatBetween()`; 0 if the picture is stretched instead
 };
 
 /// Collects the pictures that make up a frame.
@@ -77,7 +77,7 @@ private:
 
     struct Piece {
         std::shared_ptr<Picture> picture;
-        int from = 0, columns = 0;                 ///< in pixels of the picture
+        int from = 0, columns = 0;                 ///< the first column of pixels to show, and the number of columns
         float x = 0, y = 0, width = 0, height = 0; ///< in screen pixels, from the top left corner of the design
         float turn = 0;
         bool mirrored = false;

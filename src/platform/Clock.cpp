@@ -9,8 +9,8 @@ namespace {
 
 struct Pending {
     std::weak_ptr<bool> wanted;
-    std::shared_ptr<bool> kept; ///< keeps `wanted` alive if the call can't be cancelled
-    double period = 0;          ///< 0 if the call is made once
+    std::shared_ptr<bool> kept; ///< keeps `wanted` from expiring, for calls that can't be cancelled
+    double period = 0;          ///< milliseconds between repeated calls; 0 if the call is made once
     Clock::Call call;
 };
 
@@ -55,8 +55,8 @@ void Clock::later(Call call, double milliseconds)
 void Clock::turn(double now)
 {
     current = std::max(current, now);
-    // Calls that are added during this turn are made in a later one. Otherwise a chain of `later` could block the main
-    // loop.
+    // Calls that are added during this turn are made in a later turn. Otherwise, calls that always add another call
+    // could block the main loop.
     std::multimap<double, Pending> due;
     for (auto end = pending.upper_bound(current); pending.begin() != end;)
         due.insert(due.end(), pending.extract(pending.begin()));

@@ -90,7 +90,8 @@ public:
     void onClick(Callback<Event&> listener) { on(On::Click, std::move(listener)); }
     void onFrame(Callback<Event&> listener) { on(On::Frame, std::move(listener)); }
 
-    /// Wraps a callback so that it does nothing after this object was destroyed. For answers, pictures and animations.
+    /// Wraps a callback so that it does nothing after this object was destroyed. Needed for callbacks that wait for a
+    /// server's answer, a picture or the end of an animation.
     template <class Call>
     auto whileAlive(Call call)
     {
@@ -145,7 +146,7 @@ private:
         }
     };
 
-    std::shared_ptr<char> life_; ///< created by the first `whileAlive()`
+    std::shared_ptr<char> life_; ///< expires with this object, see `whileAlive()`
 };
 
 /// Keeps a listener registered as long as this object exists. The display object may be destroyed first. For widgets

@@ -406,7 +406,7 @@ void Drawing::fill(const ArtNode& layer, const char* with)
     cairo_set_line_join(cairo_, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(cairo_, CAIRO_LINE_CAP_ROUND);
     // Draw wide lines with less precision. That is faster, and the difference isn't visible.
-    constexpr double broad = 12; // pixels
+    constexpr double broad = 12; // the least width of a wide line, in pixels
     const double fine = cairo_get_tolerance(cairo_);
     cairo_set_tolerance(cairo_, std::max(fine, width / 40));
     double pixels = width, turned = 0;
@@ -523,7 +523,7 @@ void Drawing::setSource(const ArtNode& layer, const std::string& paint)
     cairo_pattern_t* gradient;
     if (direction == "round") {
         const double x = (left + right) / 2, y = (top + bottom) / 2;
-        /// Position of the first colour, from 0 to 1.
+        /// Position of the gradient's first colour: 0, 0 is the top left corner, and 1, 1 the bottom right corner.
         const Point light = layer.point("light").value_or(Point{0.5, 0.5});
         gradient = cairo_pattern_create_radial(left + (right - left) * light.x, top + (bottom - top) * light.y, 0, x, y,
                                                std::max(right - left, bottom - top) / 2);

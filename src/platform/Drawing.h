@@ -19,7 +19,7 @@ private:
     void traceStar(const ArtNode& layer);
     void traceDrum(const ArtNode& layer);
     void traceTop(const ArtNode& drum);
-    void arc(Point middle, double radius, double from, double to); ///< part of a circle on the ground, seen from above
+    void arc(Point middle, double radius, double from, double to); ///< adds an arc of a circle that lies on the ground
     void tracePath(const ArtNode& layer);
     void group(const ArtNode& layer);
     void use(const ArtNode& layer);

@@ -7,13 +7,13 @@
 struct Fonts {
     struct Face {
         std::string family;    ///< including the weight: "Dosis ExtraBold"
-        std::string languages; ///< the languages that use it, separated by spaces: "de pt-br"
+        std::string languages; ///< the languages that use this face, separated by spaces: "de pt-br"
         double swell = 0;      ///< how much bolder and rounder the letters are drawn, relative to their size
         double lift = 0;       ///< how much the letters are raised, to centre all languages on buttons
         bool numbers = false;  ///< whether this face is for amounts such as 1,512 and 12/80, in all languages
     };
 
-    static void setLanguage(const std::string& code); ///< "de", "zh-cn"
+    static void setLanguage(const std::string& code); ///< sets the player's language: "de", "zh-cn"
     static void addReading(const std::string& font, const std::string& family);
     static void addDisplay(const std::string& name, Face face);
 

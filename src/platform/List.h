@@ -24,7 +24,7 @@ public:
     ///     list.fill(quests, &CSlotQuest::Build);
     ///
     /// A row is filled many times with different records, so its class must add listeners in its constructor. The list
-    /// keeps its position, even during a drag. Call toTop() when it shows another tab.
+    /// keeps its position, even during a drag. Call toTop() when the list shows another tab.
     template <class Records, class Build>
     void fill(Records records, Build build)
     {

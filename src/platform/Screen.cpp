@@ -24,7 +24,7 @@ std::unordered_map<Picture*, int> uploaded; ///< number of the last frame that s
 /// Converts pixels from Cairo's premultiplied alpha to the renderer's straight alpha.
 void unmultiply(const Uint32* from, Uint32* to, int count)
 {
-    static const auto shares = [] { // 255 / alpha, times 2^16
+    static const auto shares = [] { // 255 / alpha for each alpha, times 2^16 to avoid fractions
         std::array<Uint32, 256> all{};
         for (Uint32 alpha = 1; alpha < 256; ++alpha) all[alpha] = ((255u << 16) + alpha / 2) / alpha;
         return all;
@@ -38,7 +38,8 @@ void unmultiply(const Uint32* from, Uint32* to, int count)
     }
 }
 
-/// Returns whether OpenGL runs on the processor. SDL's software renderer is several times faster then.
+/// Returns whether OpenGL runs on the processor, without a graphics card. SDL's software renderer is several times
+/// faster than that.
 bool isCardImitated()
 {
     constexpr unsigned renderer = 0x1F01;
@@ -186,7 +187,7 @@ bool Screen::draw(DisplayObject& root)
 /// drawn again when they are needed.
 void Screen::freeTextures() const
 {
-    constexpr double most_screens = 10; ///< the limit, in screens full of pixels
+    constexpr double most_screens = 10; ///< the limit for all textures together, in full screens of pixels
 
     const auto pixels = [](const Picture& picture) { return double(picture.pixels_wide_) * picture.pixels_high_; };
     double room = most_screens * Stage::width * Stage::height * scale_ * scale_;

@@ -14,9 +14,9 @@
 ///       <text name="text_story" size="370 40" look="paper" grows="yes"/>
 ///     </scroll>
 ///
-/// bar="scroll" adds a bar at the far edge, inside the size, with the drawings "scroll-bar" and "scroll-track" of the
-/// theme. It is visible while there is something to scroll. Without a bar, a thin thumb is visible during movements.
-/// across="yes" scrolls horizontally.
+/// bar="scroll" adds a bar with the theme's drawings "scroll-bar" and "scroll-track" along the right edge, or along the
+/// lower edge if across="yes" makes the content scroll horizontally. The bar is visible while there is something to
+/// scroll. Without a bar, a thin thumb is visible during movements.
 class Scroll : public Clip {
 public:
     explicit Scroll(const ArtNode& art, bool bounces = false);

@@ -44,7 +44,7 @@ struct State {
     KeyTarget* focus = nullptr;
     Point tapped{-Stage::width, 0}; ///< position of the last press; at first outside the stage
     double tapped_at = 0;
-    Clock::Timer unseen_change;      ///< pending until the player can have seen that the screen has changed
+    Clock::Timer unseen_change;      ///< pending until the player has had time to notice the new screen
     Point tapped_before_change;      ///< presses near this point are ignored while `unseen_change` is pending
     bool ignores_everywhere = false; ///< all presses are ignored while `unseen_change` is pending
     bool is_ignored = false;         ///< the current press is ignored
@@ -148,7 +148,7 @@ void Stage::changedUnderFinger()
 
     state().tapped_before_change = state().tapped;
     state().ignores_everywhere = Clock::now() - state().tapped_at > waited_for;
-    // Building the new screen may take long, so the time starts in the next turn of the clock.
+    // Building the new screen may take long, so the player's time starts only in the next pass of the main loop.
     state().unseen_change = Clock::after(0, [] { state().unseen_change = Clock::after(to_see_it, [] {}); });
 }
 

@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 namespace {
 
 fs::path root;
-std::set<std::string> unreadable; ///< stores that must not be overwritten
+std::set<std::string> unreadable; ///< stores that couldn't be read, and so must not be overwritten
 
 /// Closes its file descriptor when it is destroyed.
 class File {

@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr double largest_picture = 2048; ///< largest text that is drawn as one picture, in design units
-constexpr double beyond = 300;           ///< margin around the visible part of a larger text
+constexpr double largest_picture = 2048; ///< greatest width and height of a text that is drawn as one picture
+constexpr double beyond = 300;           ///< margin that is drawn around the visible part of a larger text
 
 long layout_count = 0;
 

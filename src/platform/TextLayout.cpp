@@ -214,7 +214,7 @@ void TextField::Layout::balance(double field_width)
 /// is no other line that they could touch.
 double TextField::Layout::room() const
 {
-    constexpr double latin = 1.37; ///< height of a line relative to its letters
+    constexpr double latin = 1.37; ///< height of a line of Latin letters, relative to the font size
 
     if (lines > 1) return height + 2 * look_.outline + look_.shadow;
     return std::min(height, latin * look_.size * scale);

@@ -22,8 +22,8 @@ struct Look {
     ArtNode art;
     Point size;
     double sides;  ///< width of the left and right sides, between which the middle is repeated; 0 to repeat nothing
-    bool is_even;  ///< has the same colour everywhere
-    bool is_shape; ///< gets its colours where it is used
+    bool is_even;  ///< whether the drawing has the same colour everywhere
+    bool is_shape; ///< whether the drawing gets its colours where it is used
     bool follows_house;
 };
 

@@ -33,7 +33,7 @@ public:
     class LocalColors {
     public:
         explicit LocalColors(const ArtNode& art);
-        explicit LocalColors(const std::string& colors); ///< throws an ArtError
+        explicit LocalColors(const std::string& colors); ///< throws an `ArtError` if `colors` contains a mistake
         ~LocalColors();
         LocalColors(const LocalColors&) = delete;
         LocalColors& operator=(const LocalColors&) = delete;

@@ -10,7 +10,7 @@ public:
     static double upTime();
 
     /// The following functions format a time in seconds since the epoch, in the device's time zone.
-    static std::string date_format;              ///< for `yyyyMMdd()`, in the player's language
+    static std::string date_format;              ///< the format of `yyyyMMdd()` in the player's language
     static std::string yyyyMMdd(double seconds); ///< "2026/12/22"
     static std::string HHmm(double seconds);     ///< "09:05"
     static std::string HHmmss(double seconds);   ///< "09:05:30"

@@ -21,7 +21,7 @@ void Typing::typed(std::string_view text, bool by_key)
 {
     if (by_key)
         return pass([this, text = std::string(text)](KeyTarget& field) {
-            const bool goes_on = field.isComposing(); // the key didn't end the composition
+            const bool goes_on = field.isComposing(); // whether the composition continues after this key
             field.typed(text);
             if (goes_on) field.composing(composition_);
         });
