@@ -3,8 +3,8 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// The menu below the pages of the arena, the dungeon and the raid: squad, runes, their fusion, medal store and
-/// rankings.
+/// The menu at the bottom of the arena's, the dungeon's and the raid's page. Its buttons lead to the squad, the runes,
+/// the rune fusion, the medal store and the rankings.
 class CBattleMenu : public Clip {
 public:
     explicit CBattleMenu(const ArtNode& art);

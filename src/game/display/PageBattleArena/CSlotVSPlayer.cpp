@@ -24,7 +24,7 @@ const Announce<CSlotVSPlayer> announced;
 
 namespace {
 
-/// Returns whether the player can't get more medals of their league, because they own the maximum.
+/// Returns whether the player owns the maximum number of medals of their league.
 bool hasAllMedals()
 {
     constexpr std::pair<const char*, const char*> leagues[] = {{"BronzeMedal", "MaxBronzeLeagueItem"},

@@ -88,7 +88,8 @@ void DungeonScroll::moved()
         card->setEmphasis(floor->start || floor->end ? 0 : std::max(0.0, 1 - away / card_width));
         if (!nearest || away < card_width / 2) nearest = card;
     }
-    if (nearest && content_->children().back() != nearest) content_->add(nearest); // draws it above its neighbours
+    // Draws the middle card above its neighbours.
+    if (nearest && content_->children().back() != nearest) content_->add(nearest);
 }
 
 void DungeonScroll::tapped(const CSlotDungeon& card)

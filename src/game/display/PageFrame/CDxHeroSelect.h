@@ -6,7 +6,8 @@
 
 class FramePage;
 
-/// Offers the heroes that aren't placed as towers yet. If there are none, a button leads to the temple.
+/// Offers the heroes that aren't placed as towers yet. If all heroes are placed, a button leads to the temple, where
+/// the player can hire more.
 class CDxHeroSelect : public Clip {
 public:
     using Clip::Clip;

@@ -151,7 +151,7 @@ void CNPC::showWords()
     instTxt.y = words_y + std::round((instTxt.height() - instTxt.textHeight()) / 2);
     instWordBalloon.visible = true;
 
-    // If the top bar would cover the balloon, it hangs below the feet, upside down.
+    // If the top bar would cover the balloon, the balloon hangs below the NPC's feet, upside down.
     const bool is_covered = toStage({0, mWordsPlace.y + instWordBalloon.bounds().y}).y < bar_height;
     instWordBalloon.scale_y = instTxt.scale_y = is_covered ? -1 : 1;
     if (is_covered) instTxt.y += instTxt.textHeight();

@@ -8,7 +8,7 @@
 
 const Announce<ConquestBadge> announced;
 
-/// Shows the conquest's state for six seconds and the remaining time for four, in turn.
+/// Shows the conquest's state for six seconds, then the remaining time for four seconds, and so on.
 void ConquestBadge::Build(const ConquestSchedule* schedule, const std::string& conquest)
 {
     constexpr int soon = 2, running = 5;

@@ -12,7 +12,8 @@ class ConquestBadge : public Clip {
 public:
     using Clip::Clip;
 
-    void Build(const ConquestSchedule* schedule, const std::string& conquest); ///< hidden if `schedule` is null
+    /// Hides the badge if `schedule` is null.
+    void Build(const ConquestSchedule* schedule, const std::string& conquest);
 
 private:
     TextField& text_remain = part("text_remain");

@@ -84,7 +84,7 @@ void FrameBadges::buildActionPoints()
     text("instInf.instApRemain.text_remain").setText(CDrovutil::ConvertTimeMinSecString(left));
 }
 
-/// Shows the raid's state for six seconds and the remaining time for four, in turn.
+/// Shows the raid's state for six seconds, then the remaining time for four seconds, and so on.
 void FrameBadges::buildRaid()
 {
     constexpr std::uint32_t ready = 0xFFFF00, running = 0xFF5A4A;
@@ -206,7 +206,7 @@ void FrameBadges::buildEvents()
     part("instInf.insEvent").visible = AttackData::eventIn(AttackData::mSelectSectionId) != nullptr;
 }
 
-/// Shows the badges of both conquests, which only one platform has.
+/// Shows the badges of both conquests. Only the streaming platform's edition has conquests.
 void FrameBadges::buildConquests()
 {
     const bool may_join = Setting::IS_OSTREL && GameData::tutorialIsOver();

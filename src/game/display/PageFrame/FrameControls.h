@@ -2,7 +2,7 @@
 
 class FramePage;
 
-/// Connects the town's buttons with what they open.
+/// Sets what the town's buttons do.
 namespace FrameControls {
 
 void wire(FramePage& page);

@@ -5,8 +5,8 @@
 class Clip;
 struct Hero;
 
-/// The kind of tower that a hero becomes: the hero's type, one of two lines, and the level that the hero has built. It
-/// determines how the town and the popups draw the tower. The battle's tables use the same keys.
+/// The kind of tower that a hero becomes: the hero's type, one of two tower lines, and the tower's level. The kind
+/// determines how the town and the popups draw the tower. The tables for battles use the same keys as `getKey()`.
 struct TowerKind {
     enum Line { A = 1, B = 2 };
 

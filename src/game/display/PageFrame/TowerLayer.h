@@ -26,9 +26,10 @@ public:
     void clearTower();
 
     bool isGround(const DisplayObject& part) const; ///< whether the part is neither a tower nor a person
-    void onThisClick();                             ///< a tap on the ground hides the menus, or shows them again
-    void endEditing();                              ///< shows the menus and closes the panels
-    void onCloseMenu();                             ///< closes the panels
+    /// Called after a tap on the ground; hides the menus, or shows them.
+    void onThisClick();
+    void endEditing();  ///< shows the menus and closes the panels
+    void onCloseMenu(); ///< closes the panels
 
     CLayerNPC& instLayerNPC = part("instLayerNPC");
 

@@ -32,7 +32,7 @@ void CInvenAsset::ShowSelected(CSlotAsset& cell)
         CDrovutil::GetInst().piece_select = stack->model()->type.ends_with("Piece") ? 1 : 0;
 }
 
-/// Called when another page or another list is shown.
+/// Closes the tooltip, or clears the selection of equipment to sell. Called when another page or another list is shown.
 void CInvenAsset::closeTooltip()
 {
     selects_multi_ ? UnSelected() : CSlotAssetBundleEx::closeTooltip();

@@ -15,7 +15,7 @@ public:
     void Create(int type); ///< `type`: the value of `Hero::train_type` for this kind of training
     void BuildOn(const Hero& hero);
 
-    // Only one of these buttons is visible
+    // Only one of the three buttons is visible at a time
     Button& btn_train = part("btn_train");
     Button& btn_train_ing = part("btn_train_ing");
     Button& btn_train_complete = part("instComplete.btn");
