@@ -15,6 +15,6 @@ public:
     static std::shared_ptr<Page> findPage(const std::string& key) { return as(registry().find(key)); }
     static void destroyPage(Page& page) { registry().destroy(page); }
 
-    void close() override; ///< plays the click sound and leaves
+    void close() override; ///< plays the click sound, then calls `leave()`
     void leave();          ///< removes the page and opens its `back_to`, if it has one
 };

@@ -33,7 +33,7 @@ void CQPage::gotoClose()
     GameView::loadPage(kind_ == GuildWarLogic::ClanWar            ? "clanwar"
                        : kind_ == GuildWarLogic::PersonalConquest ? "gcq3_join"
                                                                   : "guildwar");
-    GuildWarLogic::doReloadDetail(); // the war may be over
+    GuildWarLogic::doReloadDetail(); // loads the new state, because the war may be over
     InterSwf::chat_org_on.update();
     SoundControl::playBgm("bgm_town");
     close();

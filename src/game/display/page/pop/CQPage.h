@@ -3,7 +3,8 @@
 #include "game/common/ConquestEngine.h"
 #include "game/display/page/Page.h"
 
-/// The screen of the conquests, which are played by a module. If the module is missing, shows a notice and a way back.
+/// The screen of the conquests. A separate module contains the conquests themselves. If the module is missing, shows a
+/// notice and a button that closes the screen.
 class CQPage : public Page {
 public:
     using Page::Page;

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int best_grade = 6;
 
-/// Returns the heroes of this grade. Those of the current event come first.
+/// Returns the heroes of this grade. The heroes of the current event come first.
 std::vector<std::shared_ptr<const HeroModel>> heroesOf(int grade)
 {
     std::vector<std::shared_ptr<const HeroModel>> heroes;

@@ -4,7 +4,7 @@
 #include "game/display/page/Page.h"
 #include "platform/List.h"
 
-/// The collection book: the heroes by grade, and which of them the player has.
+/// The collection book. It lists the heroes by grade, and shows which heroes the player has.
 class DictionaryPage : public Page {
 public:
     using Page::Page;

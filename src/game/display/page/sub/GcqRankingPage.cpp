@@ -32,7 +32,7 @@ void GcqRankingPage::onCreated()
 void GcqRankingPage::onActivated()
 {
     BuildActivated(0, {});
-    part<DisplayObject>("text_empty").visible = false; // the ranking isn't loaded yet
+    part<DisplayObject>("text_empty").visible = false; // hidden until the ranking is loaded
     rankings[0].request();
 }
 

@@ -4,7 +4,7 @@
 #include "platform/InputField.h"
 #include "platform/List.h"
 
-/// The list of guilds, for a player who has none. The player can join one or found a new one.
+/// The list of guilds, for players without a guild. The player can join a guild or found a new one.
 class GuildPage : public Page {
 public:
     using Page::Page;

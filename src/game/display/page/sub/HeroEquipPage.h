@@ -8,8 +8,8 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/page/Page.h"
 
-/// The screen for a hero's equipment: what the hero wears and what else would fit, with a tab for each of the six
-/// slots.
+/// The screen for a hero's equipment. Shows the equipment that the hero wears, and other equipment that would fit, with
+/// a tab for each of the six slots.
 class HeroEquipPage : public Page {
 public:
     using Page::Page;

@@ -7,7 +7,8 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/page/Page.h"
 
-/// The player's heroes. Shows everything about the chosen one, and leads to equipment, rebirth and dismissal.
+/// The player's heroes. Shows everything about the chosen hero. Buttons lead to the hero's equipment, rebirth and
+/// dismissal.
 class HeroPage : public Page {
 public:
     using Page::Page;

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int auto_pause = 55; ///< frames between two automatic trainings
 
-/// The names of the sort orders of `HeroData::getHeroListWithTrainIdx()`.
+/// Text keys of the sort orders, as `HeroData::getHeroListWithTrainIdx()` numbers them.
 constexpr const char* orders[] = {"UI_TRAIN_PAGE_TEXT_SORT_TRAIN", "UI_HERO_PAGE_TEXT_SORT_GRADE",
                                   "UI_HERO_PAGE_TEXT_SORT_ATTACK", "UI_HERO_PAGE_TEXT_SORT_LEVEL"};
 
