@@ -11,7 +11,8 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero, bool is_of_event); ///< `is_of_event`: show a toast afterwards
+    /// `is_of_event`: a toast follows, because the hero belongs to an event.
+    void onActivated(std::shared_ptr<Hero> hero, bool is_of_event);
     void onDeactivated() override;
 
 private:

@@ -6,7 +6,8 @@
 #include "game/display/CSlotAdvanceTower.h"
 #include "game/display/popup/Popup.h"
 
-/// The two lines of towers that a hero can build, with four levels each: the levels built so far, and the next one.
+/// The towers that a hero can build: two lines with four levels each. Shows which levels are built, and which level is
+/// next.
 class AdvanceTowerPopup : public Popup {
 public:
     using Popup::Popup;
@@ -16,7 +17,7 @@ public:
     void onChanged() override;
 
 private:
-    /// One of the two lines.
+    /// One of the two tower lines.
     struct Row {
         int line;
         std::vector<CSlotAdvanceTower*> cells;

@@ -16,8 +16,8 @@ const Announce<AttendancePopup> announced{{.key = "attendance"}};
 
 namespace {
 
-/// Returns on how many days of the month the player has visited the game. `attendance` is a month, followed by this
-/// number: "20261204" means four days in December 2026.
+/// Returns how many rewards on the attendance board are stamped. `attendance` is a month, followed by this number:
+/// "2026124" means four stamps in December 2026.
 int daysAttended()
 {
     constexpr std::size_t month = 6;

@@ -16,7 +16,7 @@ public:
     static void attend(bool is_first = false);
 
     void onCreated() override;
-    void onActivated(Days days, int rewarded, bool is_first); ///< `rewarded` isn't 0 if a reward was just earned
+    void onActivated(Days days, int rewarded, bool is_first); ///< `rewarded` is 0 if today's reward was earned before
     void gotoClose() override;
 
 private:

@@ -10,7 +10,7 @@ const Announce<BattleArenaLosePopup> announced_lose{{.key = "battle_arena_lose"}
 
 namespace {
 
-/// Returns the league's name, and whether the battle has moved the player up or down into it.
+/// Returns the name of the player's league. If the battle has moved the player up or down, the text says so.
 std::string leagueOf(const BattleResult& result)
 {
     const std::string name = League::name(result.cur_league);

@@ -16,7 +16,7 @@ public:
     void onDeactivated() override;
 
 protected:
-    virtual void refresh() {}         ///< reloads what the battle has changed on the screen that opens next
+    virtual void refresh() {}         ///< called when the popup closes; reloads data that the battle has changed
     virtual std::string hint() const; ///< returns the text that is shown if the battle has brought no items
     void showHint();
 

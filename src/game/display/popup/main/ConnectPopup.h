@@ -5,8 +5,8 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// The retry popup, shown after answers were lost. Each failed request moves it to the top of the stack. When the popup
-/// closes, all failed requests are sent again.
+/// The retry popup, shown after answers were lost. Each failed request moves the popup above all other popups. When the
+/// popup closes, all failed requests are sent again.
 class ConnectPopup : public Popup {
 public:
     using Popup::Popup;

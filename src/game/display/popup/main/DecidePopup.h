@@ -3,8 +3,8 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 
-/// Asks the player a question. If the player taps OK, `callback` is called after the popup has closed, so it can ask
-/// another question.
+/// Asks the player a question. If the player taps OK, `callback` is called after the popup has closed, so `callback`
+/// can ask another question.
 class DecidePopup : public Popup {
 public:
     using Popup::Popup;

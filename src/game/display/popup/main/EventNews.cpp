@@ -15,7 +15,7 @@
 
 namespace {
 
-/// Returns whether the shop has the soul that is sold only during its event.
+/// Returns whether the shop sells the rare soul at the moment. The shop sells this item only during an event.
 bool soulIsSold()
 {
     constexpr int soul = 90127;

@@ -19,7 +19,7 @@ struct Look {
     int frame;
     const char *title, *label;
     bool is_golden = true;
-    int ostrel_frame = 0; ///< frame for the streaming platform's edition; 0 if it has none of its own
+    int ostrel_frame = 0; ///< frame for the streaming platform's edition; 0 if this edition has no frame of its own
 };
 
 constexpr Look looks[] = {

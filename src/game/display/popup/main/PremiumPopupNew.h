@@ -15,7 +15,7 @@ class PremiumPopupNew : public Popup {
 public:
     using Popup::Popup;
 
-    static void load(CashLogic::Tab tab = CashLogic::Premium1); ///< requests the current packs and prices first
+    static void load(CashLogic::Tab tab = CashLogic::Premium1); ///< requests the packs and prices, then opens the popup
 
     void onCreated() override;
     void onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed);
