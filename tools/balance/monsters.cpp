@@ -57,7 +57,7 @@ void fight(Trial& trial, const std::vector<Element>& defenders, const Models& mo
     }
 }
 
-using Toughness = std::map<int, double>; ///< by monster id
+using Toughness = std::map<int, double>; ///< how tough each monster is, by monster id
 
 double sumOf(const Trial& trial, const Toughness& tough)
 {

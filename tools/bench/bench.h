@@ -8,7 +8,7 @@ class Session;
 /// Prints one line: the name, the value, the word "limit" and the limit.
 void report(const std::string& name, double value, double limit);
 
-/// Returns the time of the fastest run in milliseconds. The first runs warm up.
+/// Repeats the run, because the first runs can be slower. Returns the time of the fastest run in milliseconds.
 template <class F>
 double milliseconds(F run, int runs = 9);
 

@@ -1,5 +1,5 @@
-// Compares a screen of many parts with a bare loop of the same draw calls, and checks that unchanged parts cost
-// nothing.
+// Measures drawing a screen of many parts, relative to a plain loop of the same draw calls. Also checks that unchanged
+// parts aren't drawn again.
 
 #include <SDL.h>
 #include <cairo.h>

@@ -118,7 +118,7 @@ int runClient()
     std::unique_ptr<DeviceMain> device;
     App::run("KORVANTH", [&] {
         device = std::make_unique<GooglePlay>();
-        // The outer call runs before the first picture, the inner one after it.
+        // The outer callback runs before the first picture is drawn, the inner callback afterwards.
         Clock::later([] {
             Clock::later([] {
                 Told told{megabytes(), 0};

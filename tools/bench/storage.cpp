@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Returns a list of records with ids from 1. `fields` returns the markup of one of them.
+/// Returns a list of records with ids from 1. `fields` gets an id and returns the markup of this record's fields.
 template <class Fields>
 Element listOf(const std::string& list, const std::string& record, int count, Fields fields)
 {

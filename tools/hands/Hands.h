@@ -25,12 +25,13 @@ std::vector<DisplayObject*> targets();
 
 Point middleOf(const DisplayObject& object);
 
-/// Returns the name of the object that would receive a tap on the middle of this one. Empty if no other object does.
+/// Returns the name of another object that would receive a tap on the middle of `object`. Returns an empty string if
+/// there is none.
 std::string blockerOf(const DisplayObject& object);
 
 bool canTap(const std::string& part); ///< whether the part is shown and would receive a tap
 
-void tap(Point at); ///< if the stage doesn't accept a tap at this point yet, waits first
+void tap(Point at); ///< taps a point; waits first if the stage doesn't accept a tap there yet
 
 /// Taps the middle of a part, or a point: "btn_ok", "640,360". Throws a std::runtime_error if the part isn't shown or
 /// another object would receive the tap.

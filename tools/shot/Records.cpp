@@ -50,7 +50,7 @@ struct Kind {
     std::function<std::any(const std::string& word)> make;
 };
 
-/// Defines a type of records that are found by a number.
+/// Defines how to find records of this type by a number.
 template <class Record>
 std::pair<const std::type_index, Kind> found(const char* example, std::function<std::shared_ptr<Record>(int)> find)
 {

@@ -42,7 +42,7 @@ std::set<std::string> serverLines()
     std::set<std::string> lines;
     for (const std::string& text : texts)
         for (const std::string& line : linesFor(text))
-            if (!line.starts_with("x#")) lines.insert(line); // "x#" is only a number
+            if (!line.starts_with("x#")) lines.insert(line); // "x#" has no words to translate
     return lines;
 }
 

@@ -15,8 +15,8 @@ Missing missing(const std::string& language);
 /// Returns what is wrong: lines without an English text, lost placeholders, empty translations.
 std::vector<std::string> mistakes(const std::string& language);
 
-/// Returns the line of the files that a shown text comes from: "UI_... Lager", "Gate | Tor". Returns the text itself if
-/// there is none.
+/// Returns the line of the language's files from which a shown text comes: "UI_... Lager", "Gate | Tor". Returns the
+/// text itself if there is none.
 std::string lineOf(const std::string& language, const std::string& shown);
 
 } // namespace Texts

@@ -18,7 +18,8 @@ Record pieceOf(const Session& session, int id)
 
 int worthOf(const Record& piece)
 {
-    constexpr int speed = 8, attack = 8; ///< speed counts most; health only helps in squads
+    /// Weights: speed matters most. Health has little weight, because it only helps in squads.
+    constexpr int speed = 8, attack = 8;
     return piece ? Strength::ofPiece(piece, "atk") * attack + Strength::ofPiece(piece, "speed") * attack * speed +
                        Strength::ofPiece(piece, "hp")
                  : -1;

@@ -137,8 +137,8 @@ std::string Household::lineOf(int hero_id)
     return hero_id % 2 ? "1" : "2";
 }
 
-/// Chooses the two strongest heroes of each type, because each type is good against other enemies, and fills up with
-/// the strongest others.
+/// Chooses the two strongest heroes of each type, because each type is strong against different enemies. Fills the
+/// remaining places with the strongest other heroes.
 std::vector<int> Household::team(const Session& session)
 {
     constexpr std::size_t towers = 8;
@@ -236,7 +236,8 @@ void Household::endTrainings(Session& session)
     for (const std::string& id : done) session.ask("hero/train/doTrainComplete", {{"hero_id", id}});
 }
 
-/// Trains the heroes with the least experience first: the team, and the others once the team has learned everything.
+/// Trains the heroes of the team, those with the least experience first. Trains other heroes only when the team can't
+/// learn more.
 void Household::teach(Session& session)
 {
     endTrainings(session);

@@ -5,7 +5,7 @@
 /// Uses what the player owns, as experienced players do. Each function does everything that is possible now.
 namespace Household {
 
-void keep(Session& session); ///< takes the steps below, and claims quests
+void keep(Session& session); ///< carries out the steps below, and claims the rewards of quests
 void claimQuests(Session& session);
 void buy(Session& session, const std::string& product); ///< buys a product with real money, such as "premium1"
 bool mayGrow(const Session& session, int hero_id);      ///< whether the hero is new or can get another mark

@@ -227,7 +227,7 @@ void Newcomer::followAdvice(Session& session, int section_id)
     switch (advice.kind) {
     case Advice::Kind::CastSkills:
     case Advice::Kind::Gift:
-        break; // the player does both anyway
+        break; // newcomers cast skills and collect gifts anyway
     case Advice::Kind::Summon:
         callHero(session, "2");
         break;

@@ -108,7 +108,7 @@ bool Traveller::fightOn()
     if (playEvent()) return true;
     const Record stage = choose();
     const int points = Tables::value(stage["type"] == advanced ? "ValueAttackAhAp" : "ValueAttakAP");
-    const int potions = stage["type"]; // the number of potions that replaces the points
+    const int potions = stage["type"]; // the number of potions that can be used instead of the points
     const int price = Tables::find("ItemModelList", "key", "ApPotion")["sell_value"];
     const bool can_pay = session_.player()["ap"] >= points || session_.has("ApPotion") >= potions ||
                          session_.player()["cash"] >= potions * price;
@@ -130,7 +130,7 @@ void Traveller::spendRest()
         }
 }
 
-/// Returns the last battle of a place that was won with all stars, because it brings most.
+/// Returns the last battle of a place that was won with all stars. Later battles bring higher rewards.
 Record Traveller::bestOf(int place) const
 {
     const std::string won = session_.world.find("section", "section_id", place)["stage_reward"].text();
@@ -150,8 +150,8 @@ Record Traveller::storyGoesOn() const
     return idx <= easy_battles && mayTry(next) ? next : Record();
 }
 
-/// Chooses the next battle: first the story's, then one with missing stars or an advanced one. If there is none,
-/// repeats the hardest ones of the last places in turn, because they bring most.
+/// Chooses the next battle: the next one of the story, or else one with missing stars or an advanced one. If there is
+/// none, repeats the hardest battles of the last places in turn, because they bring the highest rewards.
 Record Traveller::choose()
 {
     constexpr std::size_t favourites = 10;
@@ -196,8 +196,8 @@ bool Traveller::mayTry(const Record& stage) const
     return trial == trials_.end() || trial->second.rests_until <= visits_;
 }
 
-/// Records a result, and when to try the battle again. After every second defeat in a row the player waits longer, most
-/// of all for elite battles. Battles with missing stars and advanced battles have to wait, too.
+/// Records the result of a battle, and decides when the player tries it again. The player waits after every second
+/// defeat in a row, and longer for elite battles. Battles with missing stars and advanced battles also have to wait.
 void Traveller::remember(const Record& stage, int stars)
 {
     Trial& trial = trials_[keyOf(stage)];

@@ -15,7 +15,7 @@ class Wanderer {
 public:
     struct Options {
         unsigned seed = 1;
-        double minutes = 5;    ///< of the game's time
+        double minutes = 5;    ///< how long to play, in game time
         std::string server;    ///< the address of the local server
         bool bad_line = true;  ///< spoils some answers
         bool nonsense = false; ///< changes all answers; the player needn't get back to the town then

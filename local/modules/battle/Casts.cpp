@@ -30,7 +30,8 @@ std::vector<const Log::Event*> strikesOf(const Log& log, std::size_t cast)
     return strikes;
 }
 
-/// Flattens the rings on the ground: the animations are made for the defence battle, which is seen from above.
+/// Flattens the rings on the ground. The animations are made for the defence battle, which is seen from above, but
+/// squads are seen from the side.
 void layDown(const Clip& picture)
 {
     constexpr double seen_from_aside = 0.4;

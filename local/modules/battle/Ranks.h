@@ -20,7 +20,7 @@ struct Place {
 class Ranks : public DisplayObject {
 public:
     void show(const Log& log);           ///< starts a battle; keeps pointers into `log`
-    void apply(const Log::Event& event); ///< called at the event's frame
+    void apply(const Log::Event& event); ///< shows an event; called at the event's frame
     void passTo(double frame) { now_ = frame; }
 
     /// Ends the battle: shows the best fighter in the middle and the squad's survivors beside it. All others fade.

@@ -59,7 +59,8 @@ private:
     bool hasChosen() const;
     bool hasOwn(int place) const;
     /// Returns whether the selected power has an effect at the place. Lightning spares heroes at their own home, and
-    /// heroes who were struck a short time ago. `counts_struck`: count the heroes who were struck as well.
+    /// heroes who were struck a short time ago. If `counts_struck` is true, recently struck heroes count as targets,
+    /// too.
     bool hasTarget(int place, bool counts_struck = false) const;
     int goalOf(int i) const;
     double seconds() const; ///< returns the seconds since the war began

@@ -29,7 +29,7 @@ void WarChannel::ask(const std::string& order, int number)
     if (number == 0) asked_ = Clock::now();
     Parameters parameters{{"type", std::to_string(kind_)}};
     if (!is_first) {
-        parameters.add("war", std::to_string(war_)); // another war may have begun since
+        parameters.add("war", std::to_string(war_)); // another war may have begun since the last answer
         parameters.add("since", std::to_string(version_));
     }
     if (!order.empty()) {

@@ -75,7 +75,7 @@ int Battle::hitsOf(const SkillKind& skill, Point at) const
 Point Battle::bestPlaceFor(const SkillKind& skill) const
 {
     constexpr int seconds = 3;                  ///< how far to look ahead
-    constexpr Rect in_sight{30, 30, 1220, 560}; ///< on the screen, away from the controls
+    constexpr Rect in_sight{30, 30, 1220, 560}; ///< the area of the screen without the controls
 
     Point best;
     int most = -1;

@@ -55,7 +55,7 @@ public:
     bool isOver() const { return outcome_ != Outcome::Open && !story_.line(); }
     int stars() const;
 
-    // For the story
+    // Called by the story
 
     bool hasSkills() const;
     void setMana(int mana) { mana_ = mana; }

@@ -89,7 +89,7 @@ private:
     void summon(const Enemy& caller, int count);
     Enemy* preyOf(const Enemy& eater);
 
-    /// Calls `call` with each other enemy within range of the skill of `middle`.
+    /// Calls `call` with each enemy, except `middle`, that is within range of the skill of `middle`.
     template <class Call>
     void around(const Enemy& middle, Call call);
 
