@@ -13,8 +13,8 @@ using namespace conquest;
 
 namespace {
 
-/// Writes the five strongest heroes as a text, in the format that Armies.h describes. The text contains a quarter of
-/// their attack and health.
+/// Writes the five strongest heroes as a text, in the format that Armies.h describes. In the text, attack and health
+/// are divided by four.
 std::string write(std::vector<Soldier> all)
 {
     constexpr int share = 4;

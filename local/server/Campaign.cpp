@@ -57,7 +57,7 @@ double hardnessOf(const Record& stage)
     return hardness;
 }
 
-/// Returns how many lives a normal enemy takes at the end of its route. In the first section, it takes fewer.
+/// Returns how many lives a normal enemy takes at the end of its route. Enemies in the first section take fewer lives.
 int tollOf(const Record& stage)
 {
     const Records& rows = Tables::rows("campaign");
@@ -97,8 +97,8 @@ Record defeatsAt(const World& world, const Record& stage)
     return world.find("defeats", "section_id", stage["section_id"], "type", stage["type"], "idx", stage["idx"]);
 }
 
-/// Returns the factor for the enemies' health after several defeats. It makes the battle easier, so that players don't
-/// get stuck. Uses the first `mercy` row of campaign.xml that applies.
+/// Returns the factor for the enemies' health after several defeats. The factor makes the battle easier, so that
+/// players don't get stuck. Uses the first `mercy` row of campaign.xml that applies.
 double mercyFor(const World& world, const Record& stage)
 {
     const Record mercy = *std::ranges::find_if(
@@ -198,7 +198,7 @@ bool Campaign::addHeroes(Reply::Element answer, const World& world, int section_
         sent["idx"] = place;
         sent["name"] = withLevel(model["name"].text(), hero["level"]);
         const std::string image = model["image"].text();
-        // The hero without the portrait's background
+        // The hero's portrait without its background.
         sent["image"] = "figure" + image.substr(std::min(image.size(), image.find('/'))) + "_small";
         sent["hero_type"] = model["type"];
         sent["sub_type"] = line;

@@ -20,8 +20,8 @@ constexpr std::size_t kept_lines = 100, kept_rooms = 1000, longest_line = 600;
 
 const std::string everybody;
 
-/// A type of room. `type` is its number in requests, `list` and `name` are its names in answers, and `id` selects the
-/// speaker's group. The room for everybody has no `id`.
+/// A type of room. `type` is its number in requests. `list` and `name` are its names in answers. `id` is the field of
+/// `Speaker` that identifies the room. The room for everybody has no `id`.
 struct Kind {
     int type;
     const char *list, *name;

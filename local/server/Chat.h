@@ -8,14 +8,14 @@
 
 constexpr const char* chat_key = "local-server"; ///< encrypts the `Speaker` in requests; it isn't a secret
 
-/// The chat of all players, in rooms: one for everybody, and one for each guild, clan and war. Rivals sometimes talk in
-/// the room for everybody, and answer the player in the rooms of the guild and of a war.
+/// The chat of all players, in rooms: one for everybody, and one for each guild, clan and war. Rivals (simulated
+/// players) sometimes talk in the room for everybody. In the rooms of the guild and of a war, they answer the player.
 class Chat {
 public:
     /// The sender of a request, as the client describes it.
     struct Speaker {
         std::string name;
-        std::string guild, conquest, clan, team; ///< ids of the player's groups; "0" if there is none
+        std::string guild, conquest, clan, team; ///< ids of the player's groups, or "0" without such a group
 
         static Speaker read(const std::string& identity);
     };

@@ -52,7 +52,7 @@ Held heldAt(const Record& rule, double moment)
     }
 }
 
-/// Returns the current or next conquest for this player. It doesn't close before the player's war has ended.
+/// Returns the current or next conquest for this player. The conquest doesn't close before the player's war has ended.
 Held heldFor(const World& world, int kind)
 {
     constexpr double war_lasts = 10 * minute;
@@ -98,8 +98,8 @@ Record standingOf(int kind, const Record& who)
     return standing;
 }
 
-/// Returns the simulated results of a guild or clan for this month. Strong ones win more. Their luck changes each
-/// month.
+/// Returns the simulated results of a guild or clan for this month. Strong guilds and clans win more. Each month, their
+/// luck changes.
 Standing simulated(const Record& who, double might)
 {
     constexpr double least = 35, more = 45, luck = 0.3;
@@ -219,7 +219,7 @@ bool Conquests::mayJoin(const World& world, int kind)
 
 void Conquests::count(World& world, int kind, int joins)
 {
-    // A player who withdraws after midnight has joined on the day before. So today's count must not fall below 0.
+    // A player who withdraws after midnight joined on the day before. So today's count must not fall below 0.
     const auto add = [joins](Record::Field joined) { joined = std::max(0, joined + joins); };
     if (kind == Wars::OfPlayers) add(world.the("player_gcq")["cq3_join"]);
     if (kind == Wars::OfClans) add(world.the("conquest")["clan_joins"]);

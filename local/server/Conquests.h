@@ -13,7 +13,7 @@ void update(World& world); ///< begins a new day or month, and gives the prizes 
 bool isOpen(const World& world, int kind);
 void tellSchedule(const World& world, int kind, Reply::Element answer);
 bool mayJoin(const World& world, int kind); ///< whether the daily limit allows another war
-/// Adds `joins` to the number of wars today; -1 when the player withdraws.
+/// Adds `joins` to today's number of wars. `joins` is -1 if the player withdraws.
 void count(World& world, int kind, int joins = 1);
 
 /// The number of wars that a guild or clan of rivals has fought, and the number that it has won.
@@ -25,8 +25,9 @@ Fought fought(double days, double might);
 
 enum By { Points, Victories };
 void tellRanking(By by, Reply::Element answer);
-void tellGuild(const World& world, Reply::Element answer); ///< adds the guild's ranks, and whether a reward is due
-/// Returns the reward for the guild's rank; an empty record if it can't be taken now.
+/// Adds the guild's ranks, and whether the player can get a reward.
+void tellGuild(const World& world, Reply::Element answer);
+/// Returns the reward for the guild's rank, or an empty record if the player can't take it now.
 Record reward(const World& world);
 void takeReward(World& world);
 void tellClans(const World& world, Reply::Element answer); ///< adds the texts about the clan war

@@ -6,9 +6,9 @@
 /// The editions of the game for several stores and two platforms. They are one program with different settings.
 namespace Editions {
 
-/// Returns the client's settings for an edition: "ostrel", "mirrin", "ios" or the name of a store. Without a word,
-/// returns no settings, for the standard edition. Throws a std::runtime_error that lists all editions if the word is
-/// unknown.
+/// Returns the client's settings for an edition: "ostrel", "mirrin", "ios" or the name of a store. If `word` is empty,
+/// returns no settings, because the standard edition needs none. If `word` is unknown, throws a std::runtime_error that
+/// lists all editions.
 nlohmann::json settings(const std::string& word);
 
 /// Whether the provider's store shows prices in US dollars instead of Korean won.

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int hour = 3600, day = 24 * hour;
-/// Seconds between the event's end and the letter with the reward; battles that end in this time still bring points.
+/// Seconds between the event's end and the letter with the reward. Battles that end in this time still bring points.
 constexpr int until_letter = 10 * 60;
 
 Record rule(const char* kind)
@@ -26,8 +26,8 @@ Record event()
     return rule("event_defense");
 }
 
-/// Returns the current points of a rival; number 0 is the best one. Rivals begin with a tenth of their final points.
-/// They collect fast at first, and hardly any in the last night, while the player may be asleep.
+/// Returns the current points of a rival. `number` is 0 for the best rival. Rivals begin with a tenth of their final
+/// points. They collect most points at the beginning, and hardly any in the last night, while the player may be asleep.
 int pointsOfRival(const World& world, int number)
 {
     constexpr double ahead = 0.1;
@@ -97,10 +97,12 @@ void Events::update(World& world)
 
 void Events::beginDay(World& world)
 {
-    constexpr double still_playing_for = 10 * 60; // seconds after midnight; later, the player counts as away
+    // Seconds after midnight. If the day's first request comes in this time, the player has been playing since
+    // yesterday.
+    constexpr double still_playing_for = 10 * 60;
 
     const Record player = world.the("player");
-    // A gift that is ready isn't lost if the player plays past midnight.
+    // Players who play past midnight still get yesterday's last gift if it is ready.
     if (player["daily_remain"].secondsSinceEnd() < still_playing_for) takeGolden(world);
     player["golden_chk"] = 0;
 }

@@ -18,7 +18,7 @@ using conquest::banners, conquest::seats, conquest::nobody;
 namespace {
 
 /// `each` is the number of seats per banner. `starts_after` is the time between the gathering and the war, in seconds.
-/// Clients that wait for the war ask only every ten seconds.
+/// It must be long enough for clients that wait for the war, because they ask only every ten seconds.
 constexpr int each = seats / banners, starts_after = 20;
 
 void giveSeat(const Record& place, const Rival& rival)

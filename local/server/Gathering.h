@@ -2,14 +2,16 @@
 
 #include "World.h"
 
-/// Finds the participants of a war: players, guilds or clans, and rivals of similar strength.
+/// Finds the participants of a war: players, guilds or clans, and rivals (simulated players) of similar strength. The
+/// three sides of a war are called banners.
 namespace Gathering {
 
-constexpr int lasts = 12; ///< seconds in which others can join a new war
+constexpr int lasts = 12; ///< seconds in which other players can join a new war
 
 void join(const World& world, int kind);           ///< joins a war that still gathers players, or begins one
 void leave(const World& world, const Record& war); ///< replaces the player, or the player's side, by rivals
-void assignBanners(const Record& war); ///< if single players fight the war, forms banners of similar strength
+/// Gives single players their banners, so that all banners are about equally strong.
+void assignBanners(const Record& war);
 
 /// Gives the player the seat `place`, which a rival had.
 void seat(const Record& place, const World& world);

@@ -1,4 +1,5 @@
-// The rivals in the player's guild: they visit, send gifts, join, answer invitations and promote the player.
+// The rivals (simulated players) in the player's guild. They visit, send gifts, join, answer invitations and promote
+// the player.
 
 #include <algorithm>
 

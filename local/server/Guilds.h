@@ -9,9 +9,9 @@
 
 struct Rival;
 
-/// The guilds. The guilds of rivals are computed from world/rivals.xml and the time. When a player founds or joins a
-/// guild, it is saved as a `guild` record, and its members as `guild_member` records. All players share these records.
-/// `player_guild` contains the player's own state.
+/// The guilds. The guilds of rivals (simulated players) are computed from world/rivals.xml and the time. When a player
+/// founds or joins a guild, the server saves the guild as a `guild` record, and its members as `guild_member` records.
+/// All players share these records. `player_guild` contains the player's own state.
 namespace Guilds {
 
 enum Grade { Member = 1, Vice, Master };
@@ -32,9 +32,9 @@ std::string lockOf(int guild_id); ///< returns the guild's password; empty if th
 void setLock(World& world, const Record& guild, const std::string& password);
 
 void found(World& world, const std::string& name, const std::string& intro, const std::string& password);
-/// Returns the error code if the player can't join; otherwise an empty text.
+/// Lets the player join a guild. Returns an error code if this isn't possible, otherwise an empty text.
 std::string join(World& world, int guild_id);
-void leave(World& world); ///< also deletes the guild if only rivals are left
+void leave(World& world); ///< leaves the guild, and deletes it if only rivals are left
 void expel(World& world, const Record& member);
 void forget(World& world); ///< removes the guild from the player's own records
 

@@ -94,7 +94,7 @@ void log(World& world, const Rival& rival, bool won, int points, bool was_attack
 // Attacks
 
 /// Chooses a rival of similar strength who attacks the player. Aggressive rivals, and rivals whom the player has
-/// beaten, are more likely.
+/// beaten, are chosen more often.
 const Rival* chooseAttacker(const World& world, int power)
 {
     constexpr double weaker = 0.7, stronger = 1.15;

@@ -4,9 +4,9 @@
 #include "Rivals.h"
 #include "World.h"
 
-/// The leagues of the arena, from world/arena.xml: the standings, and the attacks of rivals while the player is away. A
-/// `rival` record contains the points that a rival has won from the player. `battle_log` records describe the latest
-/// battles.
+/// The leagues of the arena, from world/arena.xml: the standings, and the attacks of rivals (simulated players) while
+/// the player is away. A `rival` record contains the points that a rival has won from the player. `battle_log` records
+/// describe the latest battles.
 namespace Leagues {
 
 /// Returns a row of arena.xml; `number` selects a league or an opponent.

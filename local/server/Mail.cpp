@@ -37,7 +37,7 @@ Record deliver(World& world, const std::string& sender, const std::string& title
 }
 
 /// Deletes old letters from the game if they were read and their gifts taken. Five letters arrive each day, and
-/// thousands of them would slow down every request. Letters from people are kept.
+/// thousands of them would slow down every request. Letters from players and rivals are kept.
 void forgetReceipts(World& world)
 {
     constexpr std::size_t kept = 50;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double wide = 1280, high = 720;
 
-/// What is already on the map. Plants and decorations must leave these places free.
+/// The parts of the map that are already in use. Plants and decorations must leave them free.
 struct Ground {
     std::vector<std::vector<Point>> roads;
     std::vector<Point> towers;

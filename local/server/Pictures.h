@@ -6,12 +6,12 @@
 
 class Picture;
 
-/// The pictures that the client fetches by name. They are described in pictures/, in the language of the client's
-/// theme. Maps are drawn from the roads and towers of their sections.
+/// The pictures that the client fetches by name. They are described in pictures/, in the format of the client's theme.
+/// Maps are drawn from the roads and towers of their sections.
 class Pictures {
 public:
     static void load(const std::string& folder);
-    /// `draw` is called at the first request.
+    /// Adds a map. `draw` is called when a client requests the map for the first time.
     static void addMap(const std::string& name, std::function<std::string()> draw);
 
     static std::string version(); ///< returns a text that changes when the program or its picture files change

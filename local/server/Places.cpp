@@ -184,8 +184,8 @@ std::string findOf(const std::vector<std::string>& finds, int section_id, int id
     return finds[std::size_t(idx * step + section_id) % finds.size()];
 }
 
-/// Returns the equipment that players can find in a battle. Every fifth easy battle has a better piece, and every
-/// second elite battle.
+/// Returns the equipment that players can find in a battle. Every fifth easy battle and every
+/// second elite battle have a better piece.
 std::string pieceOf(int grade, int section_id, int idx)
 {
     constexpr int best = 6, kinds = 6;
@@ -194,9 +194,9 @@ std::string pieceOf(int grade, int section_id, int idx)
            "*1";
 }
 
-/// Adds a battle with four of the chapter's monsters. `way` is the section's position in the chapter, from 0 to 1:
-/// first sections have weak monsters, last ones have strong monsters. If the chapter has the fields `from` and `to`,
-/// its battles are as difficult as those of the sections with these numbers.
+/// Adds a battle with four of the chapter's monsters. `way` is the section's position in the chapter, from 0 for the
+/// first section to 1 for the last. Later sections have stronger monsters. If the chapter has the fields `from` and
+/// `to`, its battles are as difficult as those of the sections with these numbers.
 void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapter, double way, int section_id, int type,
                int idx)
 {

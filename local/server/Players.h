@@ -16,8 +16,7 @@ inline std::function<World*(const World& asking, const std::string& name)> find 
 /// Whether another player or a rival has this name. Ignores case.
 bool isTaken(const World& asking, const std::string& name);
 
-/// Whether a player with this name could be mistaken for a member of the staff, such as "GM", which the chat
-/// highlights.
+/// Whether the name sounds like a member of the staff, such as "GM". The chat highlights the names of the staff.
 bool soundsOfficial(const std::string& name);
 
 } // namespace Players

@@ -25,7 +25,7 @@ std::string rewardOf(const Record& row);
 
 void tell(const Record& quest, Reply::Element answer); ///< adds a complete `quest` element
 
-/// Counts one more for each quest of `qcodes` that has this goal, and adds these quests to the answer.
+/// Adds 1 to the count of each quest in `qcodes` that has this goal, and adds these quests to the answer.
 void count(World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer);
 
 } // namespace Quests

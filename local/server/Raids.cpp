@@ -227,7 +227,7 @@ void beginMonth(World& world, const Record& raid)
     const int month = monthOf(today);
     if (raid["id"] == month) return;
     const Record player = world.the("raid_player");
-    // The player gets the rank of last month's last day, even if they return later.
+    // The player gets the rank that they had on last month's last day, even if they return later.
     const int days = Calendar::dateOf(Calendar::at(0, -today.tm_mday)).tm_mday - 1;
     if (player["point"] > 0) player["reward"] = ofMonth(world, days).rank();
     player["point"] = player["rank"] = 0;

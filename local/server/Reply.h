@@ -13,8 +13,8 @@ public:
     public:
         Element(Reply& reply, pugi::xml_node node) : reply_(&reply), node_(node) {}
 
-        void add(const Record& record);        ///< does nothing if the record is empty or was added before
-        void fill(const Record& record) const; ///< writes the fields into this element, as they are now
+        void add(const Record& record);                      ///< adds a record, unless it is empty or was added before
+        void fill(const Record& record) const;               ///< writes the fields into this element, as they are now
         void list(const char* name, const Records& records); ///< adds the records to the child element `name`
         void set(const char* name, const std::string& value);
         void set(const char* name, int value) { set(name, std::to_string(value)); }

@@ -23,7 +23,7 @@ struct Rival {
 namespace Rivals {
 
 const std::vector<Rival>& all();             ///< returns all rivals, the strongest first
-const Rival& find(int id);                   ///< returns the first rival if none has this id
-const Rival* named(const std::string& name); ///< returns null if no rival has this name; ignores case
+const Rival& find(int id);                   ///< returns the rival with this id, or the first rival if there is none
+const Rival* named(const std::string& name); ///< returns the rival with this name, or null; ignores case
 
 } // namespace Rivals

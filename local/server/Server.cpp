@@ -41,8 +41,8 @@ namespace {
 constexpr const char* cookie = "world=";
 constexpr const char* key_header = "Idempotency-Key"; ///< answers repeat this header, to show that it is supported
 
-/// The content type of answers. The HTTP library would compress "text/xml". Between programs on the same machine, this
-/// takes longer than sending the whole text.
+/// The content type of answers. The HTTP library would compress "text/xml". Between programs on the same machine,
+/// compressing a text takes longer than sending it.
 constexpr const char* xml = "application/x-xml";
 
 /// Keeps the answer to a request, in case the client loses it and sends the request again.
@@ -59,7 +59,7 @@ void keepAnswer(World& world, const std::string& request, const std::string& ans
 
 /// Gives each connection its own thread, so that an idle one doesn't block the others.
 class Connections : public httplib::TaskQueue {
-    /// What `enqueue()` returns: void in older versions of httplib.
+    /// The type that `enqueue()` returns. In older versions of httplib, it is void.
     using Accepted = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
 
 public:
@@ -199,7 +199,7 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
     return *worlds[known];
 }
 
-/// Begins a game. Its player gets an id that no other game has, not even an older saved one, and a unique name.
+/// Begins a game. The player gets a unique name, and an id that no other game has used, not even an older saved one.
 std::unique_ptr<World> Server::Running::begin(const std::string& account) const
 {
     auto world = std::make_unique<World>(account);
@@ -262,7 +262,7 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
     });
 }
 
-/// Remembers which server the player has entered. The client offers it at the next login.
+/// Remembers which server the player has entered. The client offers this server at the next login.
 void Server::Running::report(const httplib::Request& request, httplib::Response& response)
 {
     visit(request, response, [&](World& world) {
@@ -481,7 +481,7 @@ void Server::Running::addRoutes()
     });
     http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
         std::string missing;
-        std::set<std::string> lands; // lands whose map was checked; to save time, only one map of each land is
+        std::set<std::string> lands; // to save time, only one map of each land is checked
         for (const std::string& name : Tables::pictures()) try {
                 if (name.starts_with("map/") && Pictures::has(name) &&
                     !lands.insert(name.substr(name.find('-'))).second)

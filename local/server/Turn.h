@@ -31,7 +31,7 @@ public:
     std::string text(const std::string& parameter) const;
     int number(const std::string& parameter) const;
     std::vector<int> numbers(const std::string& parameter) const; ///< returns all values of a repeated parameter
-    int amount() const; ///< returns the parameter `count`, which must be between 1 and the most that clients offer
+    int amount() const; ///< returns the parameter `count`; refuses numbers that clients don't offer
 
     /// Returns the record that the request names by its id: the("hero") by `hero_id`. Refuses the action if the player
     /// doesn't have it. Kinds such as "player_tax" need no id, because a player has only one record of them.

@@ -17,7 +17,7 @@ namespace {
 
 static_assert(Wars::players == seats);
 constexpr int each = seats / banners;
-/// Seconds until a war is deleted. `kept_for_absent` applies while a player hasn't received the prize.
+/// Seconds from a war's start until it is deleted. `kept_for_absent` applies while a player hasn't received the prize.
 constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for;
 
 struct Running {
@@ -124,7 +124,7 @@ void tellPlayers(const Record& record, const War& war, Reply::Element& told)
     }
 }
 
-/// Carries out a client's order. Returns the reason if it is refused.
+/// Carries out a client's order. Returns the reason if the order is refused, otherwise an empty text.
 std::string carryOut(const World& world, const Record& war, const std::string& words, int number)
 {
     constexpr std::size_t longest = 40;
@@ -251,7 +251,7 @@ void Wars::tell(const World& world, const Record& war, int since, Reply::Element
     if (own["has_come"] > 0 && now.war.isOver())
         told.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
     const bool is_new =
-        since <= 0 || since > now.updates.version(); // or the version is from an earlier run of the server
+        since <= 0 || since > now.updates.version(); // `since` can also be from an earlier run of the server
     told.set("news", now.updates.since(is_new ? 0 : since));
     if (is_new || since < now.seated) tellPlayers(war, now.war, told);
     if (!is_new) return;

@@ -46,13 +46,13 @@ bool enter(World& world, const Record& war);
 /// Adds everything that has changed since the version `since`. If it is 0, adds the whole state of the war.
 void tell(const World& world, const Record& war, int since, Reply::Element answer);
 
-/// Answers a client. The query names its `war`, because another one may have begun meanwhile, and it can contain an
-/// `order` with its number, `n`.
+/// Answers a client. The query contains the id of its `war`, because another war may have begun meanwhile. It can also
+/// contain an `order` with its number, `n`.
 std::string answer(World& world, const Query& query);
 
 /// The result of a war.
 struct Outcome {
-    std::array<int, 3> places{}; ///< the place of each banner, from 1
+    std::array<int, 3> places{}; ///< the place of each banner, from 1 for the winner
     std::string best;            ///< the name of the best player
     int own = 0;                 ///< the place of the player's banner; 0 if the player has never entered
 };

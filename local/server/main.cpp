@@ -111,7 +111,7 @@ void writeSettings(const Options& options, const std::string& settings_file, int
     std::ofstream(settings_file) << settings.dump(2) << "\n";
 }
 
-/// Exits at once: a game saved without enough memory could be incomplete. The last save on disk is complete.
+/// Exits at once, because a game saved without enough memory could be incomplete. The last save on disk is complete.
 void endWithoutMemory()
 {
     std::fputs("local-server: there is no memory left; the game is kept up to the last action\n", stderr);

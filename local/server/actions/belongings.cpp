@@ -12,7 +12,7 @@ namespace {
 
 constexpr int one_at_a_time = 2; ///< `use_type` of packages that are opened one by one
 
-/// Removes the heroes that the player can't get from a list of rewards, see `Turn::obstacleTo()`.
+/// Returns the rewards without those heroes that the player can't get, see `Turn::obstacleTo()`.
 std::string possible(const Turn& turn, const std::string& things)
 {
     std::string all;

@@ -242,8 +242,8 @@ const Actions defence{
     {"defence/doDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, normal, turn.number("stage_idx")), section = turn.the("section");
-         if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) // in the tutorial, only victories count
-             turn.count("DefenceCompleteCount");
+         // In the tutorial, only victories advance quests.
+         if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) turn.count("DefenceCompleteCount");
          if (judge(turn, stage, "stage_idx")) {
              keepStars(turn, "stage_reward", stage["idx"]);
              openNextSection(turn, stage);

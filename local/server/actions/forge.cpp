@@ -16,8 +16,8 @@ Record costsOf(const Record& piece)
     return Tables::find("EquipLevelModelList", "grade", modelOf(piece)["grade"], "level", piece["level"]);
 }
 
-/// Adds the cooldown after work in the forge, such as "imbuing". Refuses the work if the cooldown has already reached
-/// its maximum. `most` is the key of this maximum in device.xml.
+/// Adds the cooldown after `work`, which is "enhancement" or "imbuing". Refuses the work if the cooldown has already
+/// reached its maximum. `most` is the key of this maximum in device.xml.
 void addCooldown(const Record& forge, const char* rest, const char* most, const char* work)
 {
     Turn::need(forge[rest] < Tables::value(most), "upgrade_in_delay");

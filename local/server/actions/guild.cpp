@@ -90,7 +90,7 @@ void found(Turn& turn)
     tell(turn);
 }
 
-/// Returns an action of guild officers on a member of lower rank, such as an expulsion.
+/// Returns an action that guild officers can apply to members of lower rank, such as an expulsion.
 Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
 {
     return [act](Turn& turn) {

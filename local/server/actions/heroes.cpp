@@ -116,7 +116,8 @@ void removeFromPlaces(Turn& turn, const Record& hero, Records& pieces)
     replace(turn, hero["hero_id"], 0);
 }
 
-/// Returns the reborn hero, who takes over the level, the enhancement, the equipment and all places.
+/// Adds the reborn hero `other`, who takes over the old hero's level, enhancement, equipment and places. Returns the
+/// reborn hero.
 Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
 {
     const Record reborn = turn.world.add(hero);

@@ -13,13 +13,14 @@ Actions::Action sends(std::initializer_list<const char*> kinds)
     };
 }
 
-/// Copies the towers of the previous section to a new one. The second section starts without towers, because
-/// the player learns to place them there.
+/// Copies the towers of the previous section to a new one. The second section starts without towers, because players
+/// learn in this section how to place them.
 void takeTowers(const World& world, const Record& section)
 {
     constexpr int lesson = 2;
 
-    const int last = world.the("player")["last_section"]; // the event's section has a much higher number
+    // The event's section has a much higher number, and gets the towers of the last section.
+    const int last = world.the("player")["last_section"];
     const Record before = world.find("section", "section_id", std::min(section["section_id"] - 1, last));
     if (!before || section["section_id"] <= lesson) return;
     for (const char* field : {"h1", "h2", "h3", "h4", "h5", "h6", "h7", "h8", "sub_type"})

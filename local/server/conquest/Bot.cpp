@@ -50,8 +50,8 @@ private:
         war_.obey(player_, words);
     }
 
-    /// Whether the hero is free for a new order. Badly hurt heroes are sent to a place that heals. Others first finish
-    /// their last order, unless the enemy is too strong.
+    /// Whether the hero is free for a new order. Badly hurt heroes are sent to a place that heals. Other heroes first
+    /// finish their last order, unless the enemy is too strong.
     bool isFree(int i)
     {
         constexpr double weary = 0.45, fresh = 0.9, hope = 0.7;

@@ -49,7 +49,8 @@ Land::Land(std::string plan)
 /// that heroes have to go round.
 void Land::build()
 {
-    constexpr std::size_t at_edge = 4, inside = 6; // numbers of neighbours that places have
+    // How many neighbours a place has in the middle of an edge, and inside.
+    constexpr std::size_t at_edge = 4, inside = 6;
     std::vector<std::vector<int>> beside(places);
     for (int a = 0; a < places; ++a)
         for (int b = 0; b < places; ++b)

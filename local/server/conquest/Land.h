@@ -28,8 +28,8 @@ public:
     const Place& at(int place) const { return places_[std::size_t(place)]; }
     int homeOf(int banner) const { return homes_[std::size_t(banner)]; }
 
-    /// `next()` returns the next place on a banner's shortest way. `beats()` returns how long the whole way takes.
-    /// Passing the home of another banner counts as three more roads.
+    /// `next()` returns the next place on a banner's shortest way. `beats()` returns how long the whole way takes, in
+    /// beats. Passing the home of another banner counts as three more roads.
     int next(int banner, int from, int to) const { return way(banner, from, to).next; }
     int beats(int banner, int from, int to) const { return way(banner, from, to).beats; }
 

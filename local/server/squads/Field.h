@@ -23,7 +23,7 @@ struct Warrior {
     std::string name; ///< "a1" to "a8" of the own squad, "b1" to "b8" of the other
     int side, place, hero_id, level;
     std::string people;
-    bool is_at_home = false; ///< whether a neighbour belongs to the same people
+    bool is_at_home = false; ///< whether a neighbour has the same `people`
     int form = 0;            ///< 1: in form, -1: tired, 0: neither
     double hp, full_hp, atk;
     double rests;                     ///< frames from one blow to the next

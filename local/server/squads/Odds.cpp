@@ -5,7 +5,7 @@
 
 bool Odds::beats(const std::string& people, const std::string& other)
 {
-    // Each people beats the next one.
+    // Each entry beats the next one.
     static const std::string ring[] = {"Heaven", "Dark", "Mortal", "Nature", "Heaven"};
     const auto known =
         std::adjacent_find(std::begin(ring), std::end(ring),

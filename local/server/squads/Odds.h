@@ -2,8 +2,8 @@
 
 #include <string>
 
-/// Advantages in a battle between squads: form, line-up and favour. Each multiplies the damage of hits by 1.5. They
-/// aren't included in the squad's power.
+/// Advantages in a battle between squads: form, line-up and favour. Each multiplies the damage of hits by 1.5. The
+/// squad's power doesn't include these advantages.
 namespace Odds {
 
 constexpr double more = 1.5;
@@ -14,8 +14,8 @@ constexpr double timesOf(int form)
     return form > 0 ? more : form < 0 ? 1 / more : 1;
 }
 
-/// Whether the first people has an advantage over the other: Heaven beats the Dark, the Dark beats Mortals, Mortals
-/// beat Nature, and Nature beats Heaven.
+/// Whether fighters of `people` have an advantage over fighters of the `other` people: Heaven beats the Dark, the Dark
+/// beats Mortals, Mortals beat Nature, and Nature beats Heaven.
 bool beats(const std::string& people, const std::string& other);
 
 /// Whether two places are side by side, or one behind the other.

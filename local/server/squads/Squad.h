@@ -27,11 +27,11 @@ struct Squad {
 
     int power() const;                           ///< returns the power of all fighters together, without runes
     double strength() const;                     ///< returns the power, including the advantage of the line-up
-    bool isAtHome(const Fighter& fighter) const; ///< whether the fighter is next to one of the same people
+    bool isAtHome(const Fighter& fighter) const; ///< whether a neighbour of the fighter has the same `people()`
     double helpOfRunes() const;                  ///< returns the help of all runes; 0.1 is worth 10% more power
     double rune(const std::string& type) const;
     bool isBoss() const { return boss_power > 0; }
-    const Fighter& leader() const; ///< returns a fighter of the people with the most fighters
+    const Fighter& leader() const; ///< returns a fighter whose `people()` is the most frequent one
 };
 
 namespace Squads {
@@ -39,7 +39,8 @@ namespace Squads {
 /// Returns the player's own line-up, with equipment and runes.
 Squad of(const World& world);
 std::vector<Fighter> strongest(const World& world); ///< returns the player's strongest heroes, as many as can fight
-void arrange(std::vector<Fighter>& fighters);       ///< sets the places: fighters of the same people side by side
+/// Sets the places, so that fighters with the same `people()` stand side by side.
+void arrange(std::vector<Fighter>& fighters);
 
 Fighter fighter(const World& world, const Record& hero); ///< returns the hero with equipment
 Fighter fighter(int hero_id, int level, int enhance);    ///< returns a hero without equipment

@@ -14,8 +14,8 @@ struct SquadSkill {
     std::string on;     ///< targets: "one", "far", "three", "front", "back", "all"
     double damage = 0;  ///< as a share of the hero's attack
     std::string leaves; ///< effect on the enemies who are struck, see `StatusEffect`
-    std::string helps;  ///< the friends who are healed or warded: "weakest", "front", "all"; empty if nobody is
-    double heals = 0;   ///< healed health, as a share of the hero's attack; if 0, the skill wards the friends instead
+    std::string helps;  ///< the friends who are healed or protected: "weakest", "front", "all"; empty if nobody is
+    double heals = 0; ///< healed health, as a share of the hero's attack; if 0, the skill protects the friends instead
 
     static SquadSkill of(const Record& skill); ///< reads a row of skills.xml
     /// Returns the hero's skill 2 or 3; empty if the hero has none.
