@@ -184,8 +184,8 @@ std::string findOf(const std::vector<std::string>& finds, int section_id, int id
     return finds[std::size_t(idx * step + section_id) % finds.size()];
 }
 
-/// Returns the equipment that players can find in a battle. Every fifth easy battle and every
-/// second elite battle have a better piece.
+/// Returns the equipment that players can find in a battle. Every fifth easy battle and every second elite battle have
+/// a better piece.
 std::string pieceOf(int grade, int section_id, int idx)
 {
     constexpr int best = 6, kinds = 6;
