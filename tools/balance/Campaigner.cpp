@@ -9,11 +9,11 @@ using namespace defence;
 
 namespace {
 
-/// Copies of the game per place: one for every five battles, because beginners grow fast.
+/// Number of copies that `travel()` makes in each place: one for every five battles, because beginners grow fast.
 constexpr int parts = 4;
 
 /// Returns the game of a player who has just reached this battle. Assumes that players fight the first advanced battle
-/// of a place when they have reached the next place, and each further one four places later.
+/// of a place one place later, the second one five places later, the third one nine places later, and so on.
 World playerAt(const Record& stage, const Journey& journey)
 {
     constexpr int later = 4;

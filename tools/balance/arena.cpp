@@ -14,15 +14,15 @@
 
 namespace {
 
-/// `kinds`: opponents on each list, which are stronger, equal and weaker; `lists`: number of requested lists
-constexpr int kinds = 3, lists = 100;
+constexpr int kinds = 3, ///< number of opponents on each list: one stronger, one equal and one weaker
+    lists = 100;         ///< number of lists to request
 
 struct Tally {
     double won = 0, won_by_thought = 0, power = 0, points = 0;
 };
 
-/// Returns a squad chosen against this opponent. Prefers strong heroes whose people have an advantage over the
-/// opponent's heroes, or who fight beside heroes of their own people.
+/// Returns the squad that the player chooses against `other`. Prefers strong heroes. Heroes are worth more if their
+/// people has an advantage over the opponents, or if other heroes of the same people are in the squad.
 Squad lineUpFor(const World& world, const Squad& other)
 {
     Squad own = Squads::of(world);

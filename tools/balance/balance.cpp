@@ -1,6 +1,6 @@
 // Simulates players and battles, to see how hard the game is:
 //   build/balance                how players advance; fails if a result is clearly outside its limits
-//   build/balance careful        the same for one of: careful, hasty, careless, busy, keen, premium, newcomer
+//   build/balance careful        the same for one player: careful, hasty, careless, busy, keen, premium or newcomer
 //   build/balance rise newcomer  how the enemies of the first places grow, compared with the player's heroes
 //   build/balance places         how strong the enemies of all places are, and how many stars players win
 //   build/balance PLACE          the battles of one place

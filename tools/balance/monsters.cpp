@@ -81,7 +81,7 @@ std::map<int, double> byPlace(const std::vector<Trial>& trials, Value value)
 Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
 {
     constexpr int steps = 300;
-    /// `trust`: weight of the values in `today`; it keeps the values of rare monsters close to them
+    /// `trust`: how strongly the values are kept close to those in `today`. This matters most for rare monsters.
     constexpr double step = 0.5, trust = 0.5;
 
     Toughness tough = today;
@@ -129,8 +129,8 @@ std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const 
 {
     constexpr double wall = 0.2, bearable = 0.1;
 
-    /// By place and battle: the result compared with the place's average, for the way of casting skills that does
-    /// worst.
+    /// The keys are the place and the battle. The value is the logarithm of the strength that the player can stop,
+    /// minus the average of the place. Of all ways of casting skills, the worst result is kept.
     std::map<std::pair<int, int>, double> least;
     for (std::size_t hand = 0; hand < hands.size(); ++hand) {
         const auto holds = [&](const Trial& trial) { return trial.held[hand] + std::log(sumOf(trial, tough)); };

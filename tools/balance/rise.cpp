@@ -14,7 +14,7 @@ void measureRise(const Models& models, const Traveller::Habits& habits)
     constexpr double range = 20;
 
     /// The strength of the enemies, divided by the strength that would defeat the player. The keys are the place, the
-    /// battle and the life.
+    /// battle and the number of the simulation.
     std::map<int, std::map<int, std::map<int, double>>> met;
     for (int life = 1; life <= lives; ++life) {
         Traveller player(habits, life);

@@ -70,8 +70,8 @@ struct Sum {
     }
 };
 
-/// Measures how often a squad wins against one of equal power if its heroes stand in a good order, or if their people
-/// has an advantage.
+/// Measures two advantages between squads of equal power: heroes of the same people who stand side by side, and a
+/// people that is strong against the opponents.
 void measureLineUps()
 {
     constexpr int pairs = 200, seeds = 5, level = 30;

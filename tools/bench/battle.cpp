@@ -17,17 +17,17 @@
 
 namespace {
 
-/// `crowd`: sixteen enemies on each of the seven routes, too strong to fall. `casts`: three skills that are cast when
-/// all enemies have arrived.
+/// Sixteen enemies on each of the seven routes, too strong to fall.
 constexpr const char* crowd =
     "<script>1000000,0|1,1,1,15,20+1,3,2,15,20+1,5,3,15,20+1,7,4,15,20+1,9,5,15,20+1,13,6,15,20+"
     "1,1,7,15,20</script>";
+/// Three skills that are cast when all enemies have arrived.
 constexpr const char* casts =
     "<scenario><event_list><event id=\"1\" cond=\"frame\" value=\"305\"><skill id=\"7\" x=\"400\" y=\"400\" atk=\"9\"/>"
     "<skill id=\"14\" x=\"600\" y=\"420\" atk=\"9\"/><skill id=\"21\" x=\"800\" y=\"420\" "
     "atk=\"9\"/></event></event_list></scenario>";
-/// `all_there`: the frame at which all enemies have arrived; `watched`: number of measured frames
-constexpr int all_there = 310, watched = 20;
+constexpr int all_there = 310, ///< the frame at which all enemies have arrived
+    watched = 20;              ///< number of measured frames
 
 Element element(const char* markup)
 {

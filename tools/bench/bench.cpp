@@ -28,8 +28,8 @@ void report(const std::string& name, double value, double limit)
     std::fflush(stdout);
 }
 
-/// Measures separately how long the display tree takes to list what has to be drawn. The rest of the drawing time is
-/// spent in the draw calls.
+/// The time of the draw calls can't be measured directly. Calculates it as the whole drawing time, minus the time in
+/// which the display tree lists what has to be drawn.
 double overDrawCalls(Screen& screen, int frames)
 {
     double drawing = 0, asking = 0;

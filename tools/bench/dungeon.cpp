@@ -51,7 +51,8 @@ double longestWhileDragging(Screen& screen)
     return longest;
 }
 
-/// Returns the share of a core that polling the server takes, without drawing.
+/// Returns the CPU time that the idle page needs, as a share of one core. Draws nothing, so the page only polls the
+/// server.
 double shareOfCore()
 {
     constexpr int seconds = 60;

@@ -120,7 +120,7 @@ void benchNet(const std::string& folder)
     double plain = 1e9, own = 1e9;
     for (int round = 0; round < 40; ++round) {
         plain = std::min(plain, milliseconds([&] { bytes = fetchPlainly(base, pages); }, 1));
-        releaseStores(); // the client has no tables when the game starts
+        releaseStores(); // start without tables, as the game does
         own = std::min(own, milliseconds(loadModels, 1));
     }
     report("31-lists-over-plain-transfers", own / plain, 1.5);

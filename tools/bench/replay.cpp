@@ -56,7 +56,7 @@ void benchWay(Session& session)
     const double waits =
         milliseconds([&] { session.runUntil([&] { return isHurt("own.life") || isHurt("other.life"); }); }, 1);
     report("milliseconds-from-the-arena-to-the-first-blow", waits, 1500);
-    for (int tap = 0; tap < 2; ++tap) Hands::tap({640, 400}); // the second tap skips to the end
+    for (int tap = 0; tap < 2; ++tap) Hands::tap({640, 400}); // first doubles the speed, then ends the replay
     Hands::tap(Hands::middleOf(*Hands::find("btn_ok")));
 }
 

@@ -30,8 +30,8 @@ struct Told {
     double megabytes = 0, busy_percent = 0;
 };
 
-/// Returns the storage folder that all clients of one run share. With a new folder each, every start would be as slow
-/// as a player's first start.
+/// Returns the storage folder that all clients of one run share. With an empty folder, each start would be as slow as a
+/// player's first start.
 std::filesystem::path storageOf(pid_t bench)
 {
     return std::filesystem::temp_directory_path() / ("korvanth-bench-" + std::to_string(bench));
@@ -43,8 +43,8 @@ void tell(const Told& told)
     std::fflush(stdout);
 }
 
-/// Starts this program in a mode. Returns the milliseconds until its first report, and stores its last report in
-/// `told`.
+/// Starts `program` with the argument `mode`. Returns the milliseconds until the program's first report, and stores its
+/// last report in `told`.
 double start(const char* program, const char* mode, Told& told)
 {
     int ends[2];

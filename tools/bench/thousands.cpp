@@ -60,8 +60,8 @@ void benchChat(Screen& screen)
     constexpr int lines = 60, milliseconds_to_percent = 10;
 
     GameView::removePageLevel(2);
-    // The local server doesn't know the records of the earlier measurements, so it has refused some requests. Close the
-    // popups that show this.
+    // The earlier measurements showed invented records. The local server doesn't know these records and has refused
+    // some requests. Close the popups about the refusals.
     while (Http::active() || GameView::chkPopupDup("simple")) {
         GameView::unloadPopupByKey("simple");
         Http::wait(10);
@@ -69,7 +69,7 @@ void benchChat(Screen& screen)
     Hands::tap(Hands::middleOf(*Hands::find("btn_open")));
     Config::restrict_word = "refused";
     bool is_refused = false;
-    const auto read = [&] { // two lines in turn, so that the text changes
+    const auto read = [&] { // adds two different lines in turn, so that the text changes
         (is_refused = !is_refused) ? ChatLogic::chat("refused", "normal", [] {})
                                    : ChatLogic::ins_repeat_error("normal");
         screen.draw(Stage::root());

@@ -14,8 +14,9 @@
 
 namespace {
 
-/// `coins`: gold coins to spend each day; `days`: length of a simulation; `lucks`: number of simulations
-constexpr int coins = 500, days = 3, lucks = 4;
+constexpr int coins = 500, ///< gold coins that the player spends each day
+    days = 3,              ///< length of a simulation
+    lucks = 4;             ///< number of simulations, each with other random numbers
 
 /// Returns the approximate damage of all towers per second.
 double mightOf(const Session& session)
@@ -33,11 +34,12 @@ double mightOf(const Session& session)
 }
 
 struct Growth {
-    double more = 0, doubt = 0; ///< growth of the towers' damage, and its standard error, in percent
-    double used = 0;            ///< value of the used goods, in coins
+    double more = 0, ///< growth of the towers' damage, in percent
+        doubt = 0;   ///< standard error of `more`
+    double used = 0; ///< value of the used goods, in coins
 };
 
-/// Returns how much stronger a player gets who buys this item every day. If `item` is empty, the player buys nothing.
+/// Returns how much stronger the player gets by buying `item` every day. If `item` is empty, the player buys nothing.
 Growth growth(const Traveller& player, const World& common, const Record& item)
 {
     std::vector<double> all;

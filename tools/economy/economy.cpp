@@ -2,7 +2,7 @@
 // are worth. To see the effect of a price or reward, change it in local/server/tables or world/ and run this again.
 //   build/economy [DAYS]          fails if the first place takes over a day, or the player has nothing left to improve
 //   build/economy coins [DAY]     how much stronger a player gets per gold coin, for each of the shop's goods
-//   build/economy isle MINUTES N  the event ranks of a player who plays MINUTES a day and fights every Nth battle there
+//   build/economy isle MINUTES N  the event ranks for MINUTES of play a day, with every Nth battle in the event
 
 #include <algorithm>
 #include <cstdio>

@@ -24,7 +24,7 @@ std::filesystem::path restartWithServer(char** words, const std::vector<std::str
     ::setenv(home_variable, home.c_str(), 1);
     for (const char* variable : {"SDL_VIDEODRIVER", "SDL_AUDIODRIVER"}) ::setenv(variable, "dummy", 1);
     ::setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);                          // so that Ctrl+C ends the program
-    ::setenv("ASAN_OPTIONS", "detect_leaks=0:quarantine_size_mb=16", 0); // memory in use at the end is no leak
+    ::setenv("ASAN_OPTIONS", "detect_leaks=0:quarantine_size_mb=16", 0); // don't report memory in use at the end
     ::execv(arguments[0], arguments.data());
     std::perror(arguments[0]);
     std::exit(1);

@@ -15,12 +15,12 @@ public:
 
 private:
     struct Text {
-        double too_long; ///< share of the text that is too much: 0.2 is a fifth
+        double too_long; ///< share of the text that doesn't fit: 0.2 is a fifth
         std::string faults, part, shown;
     };
 
     void look(const DisplayObject& object);
 
     const std::string language_;
-    std::map<std::string, Text> texts_; ///< each text, at the place where it has the least room
+    std::map<std::string, Text> texts_; ///< for each text, the field in which it fits worst
 };

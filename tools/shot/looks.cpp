@@ -107,7 +107,7 @@ const Looks older_editor{"game.display.PageFrame.CTownSection", [](Sheet& sheet)
                              sheet.add(editor);
                          }};
 
-/// All towers: a column for each line, with its four levels.
+/// All towers. Each column shows the four levels of one tower line.
 const Looks towers{"towers", [](Sheet& sheet) {
                        const auto all = std::make_shared<Container>();
                        for (int i = 0; i < 32; ++i) {

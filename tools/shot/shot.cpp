@@ -329,7 +329,7 @@ void showDrawings(const std::string& look)
         show(look, width, own.x > 0 ? own.y * width / own.x : width / 2, look);
 }
 
-bool is_shared = false; ///< whether the client runs in real time, as the server's war does
+bool is_shared = false; ///< whether each frame takes its real time, so that the client keeps pace with the server's war
 
 void frames(int count)
 {

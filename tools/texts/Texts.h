@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-/// Compares the texts of a language with the English ones: the client's by key, the local server's by English text.
+/// Compares the texts of a language with the English ones. Finds the client's texts by their keys, and the local
+/// server's by their English texts.
 namespace Texts {
 
 /// Lines that the files lack, with the English text in place of a translation: "UI_... Storage", "Gate | Gate".

@@ -1,5 +1,6 @@
-// Prints the lines that a language's two files lack, with the English text in place of a translation, and the
-// mistakes in both files: build/texts fr. With --client or --server, prints only the missing lines of that file.
+// Checks the translation into one language: build/texts fr
+// Prints the lines that are missing in the client's file and in the local server's file, with their English text. Then
+// prints the mistakes in both files. With --client or --server, prints only the missing lines of that file.
 
 #include <cstdio>
 #include <string_view>

@@ -13,8 +13,8 @@ namespace {
 constexpr int least_level = 15; ///< the world map opens the event's place at this level
 constexpr int last_day = 24 * 3600;
 
-/// Uses up the quick battles on the event's last day. The event allows only a few of them, so the player first tries to
-/// win better battles to repeat.
+/// On the event's last day, repeats the battle `best` with quick battles. The event allows only a few quick battles, so
+/// the player first tries to win battles with higher rewards.
 void fightQuickly(Session& session, const Record& event, const Record& best)
 {
     const Record standing = session.world.the("event_player");

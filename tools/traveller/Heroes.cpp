@@ -11,8 +11,8 @@
 
 namespace {
 
-/// The trainers need more rest after each training. They accept new trainings until the rest gets longer than this, in
-/// seconds.
+/// The trainers rest after each training, and the rests add up. They accept a new training if the remaining rest is at
+/// most this long, in seconds.
 constexpr int rest_allowed = 30 * 60;
 
 Record modelOf(int hero_id)
@@ -68,8 +68,8 @@ std::vector<int> materialsFor(const Session& session, int hero_id, const std::ve
     return materials;
 }
 
-/// Rates a hero in the pub by grade, then by use. Hiring a hero of the team again adds a mark to that hero, which is
-/// better than a new hero.
+/// Rates a hero in the pub, mostly by grade. Among heroes of one grade, those of the team are best, because hiring them
+/// again gives them a mark. New heroes come next.
 int worthOf(const Session& session, int hero_id, const std::vector<int>& team)
 {
     const Record model = modelOf(hero_id), known = heroOf(session, hero_id);

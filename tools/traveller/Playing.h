@@ -12,7 +12,7 @@ using Hand = std::function<void(defence::Battle&)>; ///< simulates how a player 
 void leaveIt(defence::Battle& battle);  ///< casts nothing
 void castAll(defence::Battle& battle);  ///< casts every skill as soon as possible
 void castLate(defence::Battle& battle); ///< casts every skill, but only every three seconds
-void castWell(defence::Battle& battle); ///< casts where it harms most, and only when it is worth it
+void castWell(defence::Battle& battle); ///< casts the most harmful skill, but only if it is worth its mana
 
 inline const std::array<Hand, 3> hands = {leaveIt, castAll, castWell};
 

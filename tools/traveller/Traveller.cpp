@@ -115,7 +115,7 @@ bool Traveller::fightOn()
     return can_pay && fight(stage);
 }
 
-/// Spends the day's remaining points on quick battles, at the best battle that was won with all stars.
+/// Spends the day's remaining points on quick battles, which repeat the best battle that was won with all stars.
 void Traveller::spendRest()
 {
     const Record player = session_.player();
@@ -150,8 +150,8 @@ Record Traveller::storyGoesOn() const
     return idx <= easy_battles && mayTry(next) ? next : Record();
 }
 
-/// Chooses the next battle: the next one of the story, or else one with missing stars or an advanced one. If there is
-/// none, repeats the hardest battles of the last places in turn, because they bring the highest rewards.
+/// Chooses the next battle: one of the story, one with missing stars, or an advanced one. If the player can't try any
+/// of these now, repeats the hardest battles of the last places in turn, because they bring the highest rewards.
 Record Traveller::choose()
 {
     constexpr std::size_t favourites = 10;

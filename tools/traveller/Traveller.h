@@ -20,7 +20,7 @@ public:
         Hand hand = castWell;
         int minutes = 75;    ///< minutes of play per day
         std::string buys;    ///< a product to buy in the store each month: "premium1"
-        int event = 0;       ///< while the event runs, every nth battle is fought in it; 0: none
+        int event = 0;       ///< 3: while the event runs, every third battle is fought in it; 0: none
         bool is_new = false; ///< only follows the game's advice, see `Newcomer`
     };
 

@@ -225,7 +225,7 @@ void Wanderer::changeTheWorld()
 void Wanderer::spoilSomething()
 {
     static const char* kinds[] = {"lost", "late", "status", "cut", "invalid_session", "invalid_access"};
-    // The tutorial's actions are never refused, so "invalid_access" is left out.
+    // During the tutorial, "invalid_access" is left out, because the server never refuses the tutorial's actions.
     const bool is_over = GameData::tutorialIsOver();
     const std::string kind = kinds[below(int(std::size(kinds)) - !is_over)];
     tell("the next answer is spoilt: " + kind);
@@ -266,7 +266,8 @@ std::string Wanderer::ask(const std::string& question, const std::string& body)
 /// Waits until no request is in flight. Throws if the loading cover stays.
 void Wanderer::settle()
 {
-    constexpr double patience = 120, step = 0.2; ///< seconds; time with a request in flight doesn't count
+    constexpr double patience = 120, ///< seconds without a request in flight, after which the cover must be gone
+        step = 0.2;                  ///< seconds between two checks
     double idle = 0;
     do {
         wait(step);
