@@ -57,7 +57,7 @@ protected:
     virtual void waitForCover() {} ///< called before each tap on a part; with a server, waits for the loading cover
 
     std::filesystem::path storage;
-    bool language_of_tests = true; ///< English, whatever the machine's language is
+    bool language_of_tests = true; ///< whether a new client uses English, not the machine's language
     int exits = 0;                 ///< how often the client has asked to be closed
 
 private:

@@ -22,7 +22,8 @@ constexpr double frame = 1000.0 / 24;
 
 /// Time-out of `until()` in real time. It is long, because the server is slow on a busy machine.
 constexpr auto patience = std::chrono::seconds(100);
-/// Second time-out of `until()`, in milliseconds of game time without a request in flight. Both must have passed.
+/// Game time without a request in flight, in milliseconds. `until()` gives up when both this time and `patience` have
+/// passed.
 constexpr double idle_patience = 10 * 60 * 1000;
 
 /// How long a frame waits for an answer, in milliseconds. Game time runs faster than real time, so a battle could

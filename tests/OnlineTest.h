@@ -36,13 +36,14 @@ protected:
     /// Sets the server's habits, such as "strict slow" for a slow server that knows only the protocol. See Spoiler.h.
     static void behave(const std::string& habits);
 
-    /// Changes the player's state on the server without telling the client: "hero.111.train_remain=1".
+    /// Changes the player's state on the server without telling the client. For example, "hero.111.train_remain=1"
+    /// changes the hero 111.
     static void set(const std::string& change);
 
     /// Returns the requests that the server has received since the last call, with their parameters, one per line.
     static std::string newRequests();
 
-    /// Returns the server's answer to a request of another player, such as "game/guild/GuildMain".
+    /// Sends the request `page`, such as "game/guild/GuildMain", as another player, and returns the server's answer.
     static std::string asOther(const std::string& page, const std::string& who = "the other");
 
     /// Sends a request that only tests use, and returns the answer.

@@ -215,7 +215,7 @@ TEST_F(Runes, FusionTakesThreeRunesButNotTheEquippedOne)
     EXPECT_EQ(owned(fury), 0);
     EXPECT_EQ(owned(fury + 1), 1);
 
-    for (const int runes : {3, 4}) { // a fusion takes three runes, but one is in use, so it needs four
+    for (const int runes : {3, 4}) { // one rune is equipped, and a fusion takes three others, so only four are enough
         SCOPED_TRACE(runes);
         const bool fits = runes > 3;
         set("rune.1.count=" + std::to_string(runes));
@@ -271,7 +271,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
         const char *points, *potions;
         BattleCost::Way way;
     };
-    set("item.17.count=0"); // removes the medals: a popup appears before a battle if the player can't own more
+    set("item.17.count=0"); // with the maximum number of medals, a popup would appear before the battle
     ItemData::getItemByKey("BronzeMedal")->count = 0;
     for (const auto& [points, potions, way] : {Case{"player.bp=1", "item.2.count=1", BattleCost::Points},
                                                {"player.bp=0", "item.2.count=1", BattleCost::Potion},

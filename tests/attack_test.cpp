@@ -168,8 +168,8 @@ TEST_F(Campaign, CardsAreShownBeforeTheNewRegion)
     EXPECT_EQ(shown().back(), "world");
 }
 
-/// The next region is open, but the player hasn't placed a tower there. If no open battle is left in this region, the
-/// page must suggest the next region again.
+/// The next region is open, but the player hasn't placed a tower there. If all open battles of the current region are
+/// won, the page must suggest the next region again.
 TEST_F(Campaign, NewRegionIsOfferedAgainWhenNoBattleIsLeft)
 {
     section("33333333320000000000");
@@ -479,7 +479,8 @@ TEST_F(Campaign, ResultIsKeptWhenItsAnswerIsLost)
     }
 }
 
-/// The server never received the result and refuses it when it is sent again. This isn't a defeat.
+/// The server hasn't received the result of a victory, and refuses the result when it is sent again. The client must
+/// not show a defeat.
 TEST_F(Campaign, RefusedVictoryIsNotShownAsADefeat)
 {
     tap("btn_attack");
@@ -545,7 +546,7 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         std::string news;
         const char* advice;
     } steps[] = {
-        // Better equipment is in the storage.
+        // The storage contains better equipment than the heroes wear.
         {"<player><gold>0</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"},
         {"<player><medal>500</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
         {"<player><gold>900000</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE"},
@@ -721,7 +722,7 @@ TEST_F(Campaign, WonBattleCanBeRepeatedAsAQuickBattle)
     tap("btn_attack");
     tap("insFlag1.num");
     const int gold = GameData::player->gold;
-    for (const auto& item : ItemData::getItemList()) item->count = 0; // removes all potions: the points must be enough
+    for (const auto& item : ItemData::getItemList()) item->count = 0; // no potions: the player pays with points
     tap("btn_quick");
     ASSERT_TRUE(untilShown("fast_attack"));
     tap("btn_ok");

@@ -123,7 +123,7 @@ TEST_F(BattleEngine, FirstBattleCanBePlayedToItsEnd)
     EXPECT_THAT(shown(), Contains("frame"));
 }
 
-/// If an escaped enemy costs more than one life, the player is told so once.
+/// If an escaped enemy costs more than one life, a message explains the cost, but only once.
 TEST_F(BattleEngine, TellsOnceHowManyLivesAnEnemyCosts)
 {
     login();

@@ -150,8 +150,8 @@ TEST_F(ConquestPlay, WithdrawingCostsNoTry)
     EXPECT_TRUE(until([] { return text("text_count") == "0/5"; }));
 }
 
-/// While the player is in a war, the lobby below keeps polling the server. It must not open the next war before the
-/// player has seen the result.
+/// While the player is in a war, the lobby below keeps polling the server. The lobby must not open the next war before
+/// the player has seen the result.
 TEST_F(ConquestPlay, ResultIsShownBeforeTheNextWar)
 {
     login();
@@ -184,7 +184,7 @@ TEST_F(ConquestPlay, OrdersAreSentUntilTheyAreAnswered)
     EXPECT_GT(ChatLogic::cq3_id, 0) << "the team's chat must be open";
     tap("place_2");
     for (const char* fault : {"lost", "status", "cut"}) {
-        waitForCover(); // the fault must hit only the next order
+        waitForCover(); // earlier requests must end first, so that the fault hits only the next order
         newRequests();
         spoil("cq/cq/War", fault, 99);
         send(9);

@@ -34,7 +34,7 @@ protected:
     Conquests()
     {
         login();
-        set("conquest.phase=open"); // the town polls the schedule, so the server must agree with the client
+        set("conquest.phase=open"); // as in the schedules below, because the town also requests them from the server
         GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
         GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));
         GuildData::updatGuildOnly(answer("<guild><id>1</id><name>Lions</name><grade>3</grade></guild>"));

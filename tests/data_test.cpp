@@ -175,7 +175,7 @@ TEST_F(Data, PaymentIsAppliedBeforeTheReward)
         << "this level was reported before";
 }
 
-/// A missing element means that nothing has changed, unless the action says that its answer is complete.
+/// If an answer lacks an element, the client keeps the old data, unless `UpdateOptions::replaces` names the element.
 TEST_F(Data, UpdateOptionsReplaceRemoveOrFilterRecords)
 {
     const Element event = answer("<player_gacha><id>3</id></player_gacha>"), none = answer("");
@@ -319,7 +319,7 @@ TEST_F(Data, RewardCodes)
     EXPECT_NE(HeroData::getHero(105), nullptr) << "a rewarded hero is owned at once";
 }
 
-/// A card shows its part of a reward. The message after it shows the rest.
+/// The player wins five potions. If a card shows two of them, the message after the card must show the other three.
 TEST_F(Data, ACardTakesOnlyItsPartFromTheReward)
 {
     const Gains gains = GameData::update(answer("<rewarded><item_list><item><item_id>7</item_id><count>7</count>"

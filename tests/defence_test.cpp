@@ -89,7 +89,7 @@ private:
 struct Line {
     const char* type;
     int line;
-    int struck; ///< how many of eight enemies, close together, are hit by one attack at level 4
+    int struck; ///< number of enemies that one attack at level 4 hits in a dense group of eight
 };
 
 constexpr Line lines[] = {{"Heaven", 1, 6}, {"Heaven", 2, 6}, {"Dark", 1, 8},   {"Dark", 2, 1},
@@ -148,7 +148,7 @@ TEST_F(Defence, TraitsOfEnemiesChangeTheDamage)
     struct Row {
         const char *trait, *type;
         int line;
-        double least, most; ///< the expected range, relative to the damage to an enemy without traits
+        double least, most; ///< limits of the damage; 1 is the damage to an enemy without traits
     };
     const Row rows[] = {{"fire", "Dark", 1, 1.4, 1.6},
                         {"ice", "Dark", 1, 0.4, 0.6},

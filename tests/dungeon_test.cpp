@@ -43,7 +43,7 @@ protected:
         return until([] { return shown().back().starts_with("battle_dungeon_"); });
     }
 
-    /// Starts the battle of the first floor. Its answer is lost, so the player retries.
+    /// Starts the battle of the first floor. The server's answer is lost, so the player retries.
     void loseTheFirstBattlesAnswer()
     {
         tap("floor_1");

@@ -62,7 +62,7 @@ protected:
     {
         Setting::IS_OSTREL = Setting::IS_MIRRIN = Setting::IS_IOS = false;
         GameServices::sign_in = {};
-        // The client may report more events to the analytics after the test.
+        // Ignores events that the client reports to the analytics after the test.
         Analytics::send = [](const std::string&, const Analytics::Hit&) {};
     }
 
@@ -611,7 +611,7 @@ TEST_F(Editions, PurchasesAreCreditedOnce)
     IapLogic::purchase(product);
     ASSERT_TRUE(until([&] { return GameData::player->cash == before + 300; }));
 
-    // A purchase that was paid, but not credited by the server
+    // The player has paid, but the server refuses to credit the purchase.
     spoil("game/iap/doIap", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
     IapLogic::purchase(product);
     ASSERT_TRUE(untilShown("simple"));

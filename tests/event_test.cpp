@@ -164,8 +164,8 @@ protected:
     World world_{"returning"};
 };
 
-/// The ranking goes on while the player is away. A reward that the player has already collected must not arrive by
-/// mail, too.
+/// While the player is away, other players win points, and the player's rank falls. The reward for the final rank
+/// arrives by mail, unless the player has already collected it.
 TEST_F(Siege, FinalRankIsRewardedOnce)
 {
     const auto play = [this] {

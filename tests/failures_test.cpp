@@ -85,7 +85,7 @@ protected:
     void clear()
     {
         waitForCover();
-        seconds(3); // toasts fade
+        seconds(3); // until the toasts have faded
         while (shown().back() == "levelup_dialog") backKey();
         for (const std::string& key : shown())
             if (GameView::chkPopupDup(key)) GameView::unloadPopupByKey(key);
@@ -174,7 +174,7 @@ std::function<void()> has(const char* change)
     return [change] { Failures::set(change); };
 }
 
-/// Makes another guild member log in, who then has a gift for the player.
+/// Simulates the login of another guild member, who then has a gift for the player.
 void greet()
 {
     Failures::set("guild_member." + std::to_string(anotherMember()) + ".comes=0");
@@ -304,7 +304,8 @@ const std::vector<Deed>& deeds()
         {"defence/doGetStageCardReward2", [] { AttackLogic::getCardReward3([] {}, [] {}); }, {"cards.card3=i1*1"}},
         {"defence/doDefence", fights(Battle::Stage)},
         {"defence/doDefenceEnd", win, {}, {fights(Battle::Stage)}},
-        // A potion pays for the battle. The server refunds it when the client logs in before the report has arrived.
+        // The player has paid for the battle with a potion. If the client logs in before the server has received the
+        // battle's result, the server returns the potion.
         {"defence/doDefenceEnd", win, {"player.ap=0"}, {fights(Battle::Stage)}},
         {"defence/doAhDefence", fights(Battle::Advanced), {all_stars}},
         {"defence/doAhDefenceEnd", win, {all_stars}, {fights(Battle::Advanced)}},
@@ -439,7 +440,7 @@ TEST_F(Failures, LostAnswersAreNotShownAsRefusals)
 }
 
 /// An action is carried out, but its answer is lost. The screen that started the action must then continue as usual.
-/// Otherwise, a new player couldn't leave the page for the name, or an automatic series would stop.
+/// Otherwise, a new player couldn't leave the page where players choose a name, or a series of enhancements would stop.
 TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
 {
     static int went_on, gave_up;
@@ -497,7 +498,7 @@ TEST_F(Failures, LostBattleIsToldAsItEnded)
     EXPECT_GT(RaidData::raid.answers, raids) << "the boss must have lost health";
 }
 
-/// The player would win a battle without enemies at once, so the client must not start it.
+/// A battle without enemies would end at once with a victory, so the client must not start it.
 TEST_F(Failures, BattleWithoutEnemiesDoesNotBegin)
 {
     for (const char* script : {"", "1,1|", "1,1|24,9999,1", "24,1,1", "<l>24</l>"}) {

@@ -80,7 +80,7 @@ TEST_F(Forge, ActionsArePaidOnceOnABadConnection)
     const int level = piece(golden_sword).level, protections = count("ProtectEquipUpgrade");
     int purse = gold() - costOf(golden_sword, &EquipLevelNumModel::upgrade_cost);
     failTwice("equip/doUpgrade", [&] { tap("btn_enforce_0"); });
-    // The second upgrade cost 100 less than the next one, because the price rises by 100 with each level.
+    // `costOf()` now returns the price of a third upgrade. The second one cost 100 less.
     purse -= costOf(golden_sword, &EquipLevelNumModel::upgrade_cost) - 100;
     EXPECT_EQ(piece(golden_sword).level, level + 2);
     EXPECT_EQ(count("ProtectEquipUpgrade"), protections - 2);

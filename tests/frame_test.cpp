@@ -52,7 +52,7 @@ TEST_F(Town, ButtonsOpenTheirScreens)
     }
 }
 
-/// At each return, the town asks for everything that may have changed in the meantime.
+/// Whenever the player returns to the town, the client requests everything that may have changed in the meantime.
 TEST_F(Town, LoadsNewsAtEachReturn)
 {
     using Paths = std::vector<std::string>;
@@ -165,7 +165,7 @@ TEST_F(Town, ATapBesideTheLevelClosesItsTooltip)
     EXPECT_TRUE(frame().IsShowFrameMenu()) << "the tap must not hide the menus, too";
 }
 
-/// The badge of a raid alternates between its state and the remaining time.
+/// The badge shows the raid's state and the remaining time in turn.
 TEST_F(Town, BadgeShowsTheRaid)
 {
     struct {
@@ -208,7 +208,7 @@ TEST_F(Town, ShowsNewsAtOnce)
         {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "", "effect_dictionary", false},
     };
     for (const auto& [ask, path, answer, part, is_seen] : news) {
-        const int asked = 2; // two answers, because the town may also send this request
+        const int asked = 2; // forges two answers, because the town may send the same request
         spoil(std::string("game/") + path, "answer", asked, "<response>" + std::string(answer) + "</response>");
         ask();
         const auto& shown = frame().part<DisplayObject>(part);

@@ -300,7 +300,7 @@ TEST_F(Heroes, RebirthUsesTheSelectedHeroes)
     };
     constexpr int hermes = 105, satyr = 303, gladiator = 403;
 
-    open(hermes); // needs Heimdall, whom the player doesn't own, and two heroes of grade 3
+    open(hermes); // the rebirth needs Heimdall, whom the player doesn't own, and two heroes of grade 3
     EXPECT_EQ(text(material + "0.text_name"), "Heimdall");
     choose(1);
     EXPECT_EQ(text("text_count"), "1/80") << "only Charon must be offered, not Hermes";
@@ -333,7 +333,7 @@ TEST_F(Heroes, RebirthUsesTheSelectedHeroes)
     tap("btn_ok");
     HeroLogic::trainStop(201);
     waitForCover();
-    seconds(3); // the toast fades
+    seconds(3); // until the toast has faded
 
     HeroLogic::fire(gladiator); // simulates a dismissal on another device
     waitForCover();
@@ -351,7 +351,7 @@ TEST_F(Heroes, RebirthUsesTheSelectedHeroes)
     tap("btn_begin");
     ASSERT_TRUE(untilShown("hero_rebirth_success"));
     waitForCover();
-    seconds(3); // the quest's toast fades
+    seconds(3); // until the quest's toast has faded
     backKey();
     EXPECT_EQ(shown().back(), "hero") << "the page of a hero who is gone must close";
     EXPECT_EQ(text("text_hero_count"), std::to_string(heroes - 2) + "/80");

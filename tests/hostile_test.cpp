@@ -101,7 +101,8 @@ TEST(Pictures, OtherFormatsAndHugePicturesAreRefused)
                                  fileOf("jpg", 5000, 8).substr(2)));
 }
 
-/// Decoding a scan goes over the whole picture, so a small file with many scans could block the game for seconds.
+/// Each scan in a JPEG file changes the whole picture, so a small file with many scans could block the game for
+/// seconds.
 TEST(Pictures, JpegsWithTooManyScansAreRefused)
 {
     constexpr int side = 64;

@@ -70,8 +70,8 @@ TEST(House, NoElementHasAnAttributeTwice)
     EXPECT_EQ(twice, "");
 }
 
-/// Maps an action to the test that loses its answer: "forge" stands for forge_test.cpp. Actions with an empty name
-/// aren't tested, because the local server carries them out only at certain hours, by itself, or not at all.
+/// Maps an action to the file that tests it with a lost answer: "forge" stands for forge_test.cpp. An empty text marks
+/// actions without a test: the local server carries them out only at certain hours, by itself, or not at all.
 const std::map<std::string, std::string> tested_elsewhere = {
     {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},
     {"iap/doIap", "purchase"},           {"item/doGachaEventReward", "gacha"},
@@ -109,8 +109,9 @@ TEST(House, EveryActionIsTestedOnABadConnection)
     EXPECT_THAT(untested, testing::IsEmpty()) << "add them to failures_test.cpp";
 }
 
-/// Variables that a new login doesn't reset: those of the device, of the connection to the servers, and of the screens,
-/// which the title creates anew. A word names a class or file with all its variables, or a single variable.
+/// Variables that a new login doesn't reset. They belong to the device, to the connection to the servers, or to the
+/// screens, which the title creates again. Each word names a single variable, or a class or file with all its
+/// variables.
 constexpr const char* keep_values =
     "Analytics ArtBuilder Changes Comm Config DLItem DLManager GameData::myServer GameData::prop GameServices GameUi "
     "GameVarControl GameView GoogleAnalytics GooglePlayGames ImageResource InterDevice InterSwf LoginServer "

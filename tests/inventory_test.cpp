@@ -102,7 +102,8 @@ TEST_F(Inventory, TradesHappenOnceOnABadConnection)
     EXPECT_EQ(text("text_slot_count"), "5/140") << "two sold, one from the package, one made of shards";
 }
 
-/// The client's data may be outdated. Nothing may be sold in part or twice.
+/// The client's data is outdated. The server must refuse the whole sale instead of selling a part, and must not pay
+/// twice for the same piece.
 TEST_F(Inventory, NothingIsSoldTwiceOrInPart)
 {
     int before = gold();

@@ -76,14 +76,14 @@ protected:
     /// Repeats `step` until the lessons have ended.
     void play(const std::function<void()>& step)
     {
-        constexpr int most_steps = 60; ///< in one lesson; more steps mean that the guide leads nowhere
+        constexpr int most_steps = 60; ///< allowed in one lesson; more steps mean that the guide leads nowhere
 
         int steps = 0;
         std::string way, lesson;
         const auto isUnfinished = [this] {
             EXPECT_TRUE(until([] { return !Http::active() && GameView::getLoadingCount() == 0; }));
-            seconds(3);                                                            // toasts fade
-            return GameData::player->tutorial == 0 || shown().back() == "connect"; // the retry popup is still open
+            seconds(3);                                                            // until the toasts have faded
+            return GameData::player->tutorial == 0 || shown().back() == "connect"; // or the retry popup is open
         };
         while (isUnfinished()) {
             if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0, way = "";
@@ -118,7 +118,7 @@ protected:
         }
     }
 
-    /// Follows the guide, but calls `between` first on each new screen.
+    /// Follows the guide. When a screen appears for the first time, calls `between` before the next step.
     void playBut(const std::function<void()>& between)
     {
         std::set<std::string> known;
@@ -132,12 +132,12 @@ protected:
         Stage::release(there);
     }
 
-    /// Simulates a hasty player, who taps ten times per second without waiting for talks or answers. Each tap hits the
-    /// part below the guide's arrow, a part that any lesson uses, or the same place as before. Answers take at least
-    /// `delay` milliseconds.
+    /// Simulates a hasty player, who taps ten times per second without waiting for talks or answers. Each tap follows
+    /// the guide, hits a random part that some lesson uses, or repeats the last tap. The client receives answers at
+    /// most once every `delay` milliseconds.
     static void rush(unsigned seed, double delay)
     {
-        constexpr int most_taps = 1500; ///< in one lesson; more taps mean that the player is stuck
+        constexpr int most_taps = 1500; ///< allowed in one lesson; more taps mean that the player is stuck
         constexpr double pause = 100, patience = 1000;
 
         std::vector<std::string> known_ways;
@@ -255,7 +255,7 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     EXPECT_EQ(locked_out_of, done_once);
 }
 
-/// From the first login to the guild, on a slow server that supports only the protocol.
+/// Plays from the first login until the player joins a guild, on a slow server that supports only the protocol.
 TEST_F(Lessons, WorkWithEveryServer)
 {
     behave("strict slow");

@@ -272,7 +272,7 @@ TEST_F(RankRewards, MarkTheRangeOfThePlayer)
     EXPECT_EQ(told(), "#1 #2~#5 ");
 }
 
-/// The arena's badges count down from the best reward, and its boxes have the colour of the league.
+/// In the arena, the best reward has the highest badge, and the boxes have the colour of the league.
 TEST_F(RankRewards, ShowTheLeagueOfTheArena)
 {
     const auto frames = [this](const char* part) {

@@ -731,7 +731,7 @@ TEST_F(Login, PicturesOfTheNewestPageComeFirst)
     EXPECT_GE(before("old5"), 4) << "each picture has its own connection, and one may be slow\n" << requests;
 }
 
-/// The app in the stores contains its pictures, so the client needn't download them.
+/// Apps from an app store already contain the pictures, so the client needn't download them.
 TEST_F(Login, PicturesCanComeWithTheProgram)
 {
     const std::string folder = "pictures-of-" + storage.filename().string() + "/";

@@ -79,8 +79,8 @@ struct Running {
     std::string name, lane;
 };
 
-constexpr rlim_t most_work = 240;      ///< seconds of CPU time for one test, so that a busy machine doesn't matter
-constexpr unsigned most_seconds = 600; ///< seconds for one test, in case it waits for ever
+constexpr rlim_t most_work = 240;      ///< limit for the CPU time of a test, in seconds; a busy machine doesn't matter
+constexpr unsigned most_seconds = 600; ///< limit for the duration of a test, in seconds, in case it waits for ever
 
 const char* endOf(int status)
 {

@@ -42,8 +42,8 @@ using testing::Not;
 
 namespace {
 
-/// Answers requests, but closes the connection without an answer if they contain `silent_on`. Works only while a test
-/// calls `serve()`.
+/// Answers requests. If a request contains the text `silent_on`, closes the connection without an answer. Works only
+/// while a test calls `serve()`.
 class RudeServer {
 public:
     RudeServer()
@@ -170,7 +170,8 @@ TEST_F(Channel, BackgroundAnswersKeepTheLoadingCover)
     waitForCover();
 }
 
-/// Countdowns can end during a battle. Their requests must not disturb the player.
+/// The client sends requests when countdowns end, even during a battle. If such a request fails, the player must not
+/// see a message.
 TEST_F(Channel, BackgroundRequestsFailSilently)
 {
     refresh(Refresh::Forge); // starts the countdowns of the forge

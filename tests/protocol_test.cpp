@@ -94,7 +94,7 @@ TEST_F(ProtocolOnly, LostAnswersCostNothing)
             const std::string requests = newRequests();
             EXPECT_EQ(requests.find(path) == requests.rfind(path), failure == "lost") << requests;
             expectSameAsServer(path);
-            seconds(3); // toasts fade, and the chest opens
+            seconds(3); // until the toasts have faded and the chest is open
             for (const std::string& key : shown())
                 if (GameView::chkPopupDup(key)) GameView::unloadPopupByKey(key);
             for (const char* rest : {"player_hero.trainup_remain=0", "raid_player.delayup_remain=0"}) set(rest);

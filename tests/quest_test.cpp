@@ -54,7 +54,7 @@ TEST_F(Quests, AGoalIsReportedOnce)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("simple")));
 }
 
-/// When a step's reward is collected, the next step appears. It begins after its talk.
+/// After the player has collected a step's reward, a talk appears. The next step begins when the talk has ended.
 TEST_F(Quests, NextStepBeginsAfterItsTalk)
 {
     login();

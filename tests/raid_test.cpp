@@ -251,8 +251,8 @@ TEST_F(RaidTest, RewardIsCollectedOnceAndBeforeTheNextRaid)
     }
 }
 
-/// Some servers report only that a reward is waiting. The local server reports the rank that has won it, even after the
-/// ranking was reset.
+/// Some servers report only that a reward is waiting. The local server reports the rank that the reward is for, even
+/// after the ranking was reset.
 TEST_F(RaidTest, RewardShowsTheRankThatWonIt)
 {
     open("won");

@@ -123,7 +123,7 @@ TEST_F(Replay, WaitsForPicturesButNotForEver)
     ready_ = 0;
     engine_->prepare(Element::parse(answer()).root, [this] { ++ready_; });
     const auto readyAfter = [this](int frames) {
-        for (int frame = 0; frame < frames; ++frame) Stage::frame(); // no picture arrives in the meantime
+        for (int frame = 0; frame < frames; ++frame) Stage::frame(); // without `Http::wait()`, no picture arrives
         return ready_;
     };
     EXPECT_EQ(readyAfter(a_moment), 0);

@@ -69,7 +69,7 @@ TEST_F(Screens, EveryKeyOpensAScreen)
     }
     for (const std::string& key : Effect::keys()) opened.insert(Effect::getEffect(key)->prop->main_class);
 
-    // A screen without a key has a spelling mistake, in its file or in the list of keys.
+    // If a screen has no key, its name is misspelt in its file or in the list of keys.
     for (std::string name : Embedded::names("game/display/")) {
         std::replace(name.begin(), name.end(), '/', '.');
         name.resize(name.rfind('.'));

@@ -74,7 +74,8 @@ public:
     }
 
 private:
-    static constexpr int most_waits = 6000; ///< ten milliseconds each: a minute in all, because machines may be busy
+    static constexpr int most_waits =
+        6000; ///< waits of ten milliseconds, a minute in all, because machines may be busy
 
     std::FILE* pipe_;
     std::string address_;
@@ -357,7 +358,7 @@ TEST(Victories, GetEasierAfterSeveralDefeats)
     EXPECT_EQ(strength("1"), first);
 }
 
-/// The temple offers beginners heroes that they don't own. If they own all heroes, it offers some of those.
+/// The temple offers beginners heroes that they don't own. If they own all heroes, it offers heroes that they own.
 TEST(Beginnings, TheTempleIsNeverEmpty)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -368,7 +369,8 @@ TEST(Beginnings, TheTempleIsNeverEmpty)
     EXPECT_GT(world.the("player_hero")["pub6"], 0);
 }
 
-/// Everything that the account "returning" begins with could have been won, built and equipped by the rules.
+/// The account "returning" starts in the middle of the game. The rules must allow its victories, the equipment that its
+/// heroes wear, and the upgrades of its towers.
 TEST(Beginnings, ReturningPlayerCouldHaveEarnedEverything)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));

@@ -28,7 +28,7 @@ protected:
         return squad;
     }
 
-    /// Returns the percentage of battles that `own` wins, from enough battles to even out luck.
+    /// Returns the percentage of battles that `own` wins. Simulates many battles, so that luck has little influence.
     static double won(const Squad& own, const Squad& other)
     {
         constexpr unsigned battles = 400;

@@ -73,7 +73,7 @@ TEST_F(Stored, UnreadableFileIsNeverReplaced)
     EXPECT_TRUE(Storage::readValues("td").empty());
     EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
     EXPECT_TRUE(fs::is_directory(folder / "td.json"));
-    fs::remove(folder / "td.json"); // now only the failed attempt to read forbids the write
+    fs::remove(folder / "td.json"); // the file could be written now, but must not be, because reading it has failed
     EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
 }
 

@@ -68,7 +68,7 @@ TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
         EXPECT_EQ(HeroData::getHeroList().size(), ++heroes) << failure;
         EXPECT_EQ(text("text_hero_count"), "0/6") << failure << ": the other heroes must leave";
         EXPECT_FALSE(canTap("btn_hire")) << failure;
-        seconds(3); // the toast fades
+        seconds(3); // until the toast has faded
     }
 
     const int tickets = ItemData::getItemCountByKey("Recruit3"), gauge = offers().rare_count;

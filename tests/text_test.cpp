@@ -411,7 +411,7 @@ TEST_F(Texts, CompleteLanguagesHaveEveryKey)
                 const std::string text = FileUtil::read(file.path());
                 for (std::size_t at = 0; (at = text.find("\"UI_", at)) != std::string::npos; ++at) {
                     const std::string key = text.substr(at + 1, text.find('"', at + 1) - at - 1);
-                    if (key.ends_with('_')) continue; // the beginning of a composed key
+                    if (key.ends_with('_')) continue; // the code adds the rest of the key at run time
                     EXPECT_FALSE(L::g(key).empty()) << language << " lacks " << key << " of " << file.path().filename();
                 }
             }

@@ -25,15 +25,15 @@
 
 namespace {
 
-/// A cell on the town's page, which opens tooltips.
+/// The town's page, with a cell that opens tooltips.
 class Tooltips : public OnlineTest {
 protected:
     Tooltips()
     {
         login();
         layer = std::make_shared<Container>();
-        layer->name = "tips"; // the town has buttons of the same names
-        layer->x = 30;        // popups have an offset, too
+        layer->name = "tips"; // a name for `tap()`, because the town has buttons with the same names
+        layer->x = 30;        // an offset, as in popups
         layer->y = 10;
         const auto town = Page::getPage("frame");
         town->add(cell);

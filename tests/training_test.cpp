@@ -232,7 +232,7 @@ TEST_F(Training, HourglassesEndALongRest)
     ASSERT_TRUE(until([=] { return hourglasses() == glasses - 1; }));
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
 
-    seconds(2); // the animation ends
+    seconds(2); // until the animation has ended
     receive("<player_hero><trainup_remain>1801</trainup_remain></player_hero>");
     EXPECT_TRUE(canTap("btn_remove_cooltime.btn"));
     seconds(1);

@@ -11,7 +11,8 @@ using testing::Each;
 using testing::Gt;
 
 const char* const meadow = "fvH stvs Hv*tf vtvv fsH";
-/// `second` is a number of beats. The others are places: `home` belongs to the first team, and the rest are near it.
+/// `second` is the number of beats in a second. The other constants are numbers of places in `meadow`. `home` is the
+/// home of the first team.
 constexpr int second = beats_a_second, throne = 9, home = 2, village = 5, shrine = 0;
 
 std::vector<std::vector<Soldier>> armies()

@@ -85,7 +85,7 @@ TEST_F(WarsTest, PlayersOfOneServerShareAWar)
     passTo(-5);
     EXPECT_THAT(ask(ann, "cq/Info", kind), HasSubstr("<open_remain>5<"));
     EXPECT_THAT(order(ann, kind, "go 9 0"), HasSubstr("<refused>waits<"));
-    ask(bo, "cq/Enter", kind); // Bo sees the beginning
+    ask(bo, "cq/Enter", kind); // Bo enters before the war begins
     passTo(1);
     const std::string entered = ask(ann, "cq/Enter", kind);
     EXPECT_THAT(entered, AllOf(HasSubstr("<name>Ann<"), HasSubstr("<name>Bo<")));

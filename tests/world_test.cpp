@@ -36,7 +36,7 @@ TEST_F(WorldMap, ClosedMapAsksNothing)
 {
     GameData::player->last_section = 3;
     Page::open<WorldPage>(true);
-    seconds(2); // the clouds have parted, the way is being drawn
+    seconds(2); // until the clouds have parted and the way is being drawn
     GameView::loadPage("hero");
     seconds(10);
     EXPECT_EQ(shown().back(), "hero");
@@ -71,7 +71,7 @@ TEST_F(WorldMap, EventIsVisibleFromEveryPlace)
     for (const int place : {1, 6, 30, 50, 64}) {
         GameData::player->last_section = AttackData::mSelectSectionId = place;
         Page::open<WorldPage>(false);
-        seconds(2); // the clouds have parted
+        seconds(2); // until the clouds have parted
         EXPECT_TRUE(canTap("instWorldMap_0.instEventSection1.btn")) << place;
         EXPECT_TRUE(canTap("instSection_" + std::to_string(place - 1))) << place;
     }
