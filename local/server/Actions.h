@@ -23,8 +23,8 @@
 ///          }},
 ///     };
 ///
-/// `Turn` contains all that an action needs. A refused action changes nothing. The server itself fills the org_...
-/// fields, raises levels, and adds the player record at the end of each answer.
+/// `Turn` contains all that an action needs. A refused action changes nothing. After each action, the server raises
+/// levels and adds the player record to the answer. It also sets fields such as `org_gold`, the gold before the action.
 class Actions {
 public:
     using Action = std::function<void(Turn& turn)>;

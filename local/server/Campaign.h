@@ -6,9 +6,7 @@
 /// The battles of the campaign: the enemies, the heroes on the towers, and the price.
 namespace Campaign {
 
-/// Describes the enemies of a battle for the defence engine: "strength,toll|frame,enemy,route,more,gap+...".
-/// `strength` multiplies the enemies' health, and `toll` the lives that they take. Each entry is an enemy that is
-/// followed by `more` of its kind, `gap` frames apart.
+/// Returns the enemies of a battle as a text for the defence engine. `defence::Script` describes the format.
 std::string script(const Record& stage, const World& world);
 
 /// Counts the defeats in this battle since the last victory. After several defeats, the battle gets easier.
@@ -17,8 +15,8 @@ void countDefeats(World& world, const Record& stage, bool is_won);
 /// Adds the heroes on the section's towers, in the format of the defence engine. Returns false if there are none.
 bool addHeroes(Reply::Element answer, const World& world, int section_id);
 
-/// Takes the price of a battle when it begins: action points. A player with too few points pays with potions, or else
-/// with cash.
+/// Takes the action points that a battle costs. A player with too few points pays with potions, or with cash if there
+/// are too few potions.
 void pay(Turn& turn, int points, int potions);
 
 /// Refunds the price of a battle that hasn't ended. Called when the player begins another battle or loads the game.

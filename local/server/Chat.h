@@ -51,8 +51,8 @@ private:
     void plan(double at);
 
     std::map<std::string, Room> rooms_;
-    /// The id of the latest line. All rooms share one sequence of ids, so that a player who changes guilds gets lines
-    /// with higher ids.
+    /// The id of the latest line. All rooms share one sequence of ids. So after a change of guild, new lines still have
+    /// higher ids than all lines that the player has read.
     std::int64_t last_id_ = 0;
     std::deque<Planned> planned_;
     double next_talk_ = 0;

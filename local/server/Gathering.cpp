@@ -17,9 +17,8 @@ using conquest::banners, conquest::seats, conquest::nobody;
 
 namespace {
 
-/// `each` is the number of seats per banner. `starts_after` is the time between the gathering and the war, in seconds.
-/// It must be long enough for clients that wait for the war, because they ask only every ten seconds.
-constexpr int each = seats / banners, starts_after = 20;
+constexpr int each = seats / banners, ///< the number of seats per banner
+    starts_after = 20; ///< seconds from the gathering to the war; waiting clients ask only every ten seconds
 
 void giveSeat(const Record& place, const Rival& rival)
 {

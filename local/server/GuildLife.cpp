@@ -186,7 +186,7 @@ void Guilds::update(World& world)
         return forget(world);
     }
     if (guild["buf_remain"] == 0) guild["buf_type"] = 0;
-    if (guild["day"] != Calendar::today()) { // true on the guild's first day, too
+    if (guild["day"] != Calendar::today()) { // a new day, or a new guild
         guild["day"] = Calendar::today();
         guild["buf_count"] = buffs_a_day;
     }

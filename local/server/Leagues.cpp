@@ -20,8 +20,8 @@ struct Standing {
     bool beaten = false; ///< whether the player won the last battle with this rival, as the attacker
 };
 
-/// Returns the points of all rivals. They depend on the rival's strength, on luck that changes within days, and on
-/// battles with the player.
+/// Returns the points of all rivals. The points depend on the rival's strength, on battles with the player, and on
+/// luck, which slowly changes over several days.
 std::vector<Standing> standings(const World& world)
 {
     const Record rules = Leagues::rule("standing");
@@ -148,7 +148,8 @@ void Leagues::update(World& world)
     letRivalsCome(world);
     const Record player = world.the("player");
     player["refresh_cost"] = rule("rest")["cost"];
-    if (!hasFought(player)) player["league_reward_remain"] = player["daily_remain"]; // there is no reward to claim yet
+    // Players who have never fought can't claim the league's daily reward.
+    if (!hasFought(player)) player["league_reward_remain"] = player["daily_remain"];
 }
 
 int Leagues::rank(const World& world)

@@ -36,8 +36,8 @@ Record deliver(World& world, const std::string& sender, const std::string& title
     return mail;
 }
 
-/// Deletes old letters from the game if they were read and their gifts taken. Five letters arrive each day, and
-/// thousands of them would slow down every request. Letters from players and rivals are kept.
+/// Deletes old letters that the server has sent, if they were read and their gifts taken. The server sends about five
+/// letters each day, and thousands of them would slow down every request.
 void forgetReceipts(World& world)
 {
     constexpr std::size_t kept = 50;

@@ -7,7 +7,7 @@
 /// The player's mailbox, which consists of the records `mail`.
 namespace Mail {
 
-/// Sends a letter from the game. Clients get the texts in the player's language; `reward` is a reward code.
+/// Sends a letter from the game to the player. `reward` is a reward code, see `Turn::give()`.
 void send(World& world, const std::string& title, const std::string& text, const std::string& reward);
 
 /// Sends the player's letter to another player or to a rival. Rivals answer after a few minutes. Returns false if

@@ -94,8 +94,8 @@ bool Ground::isOnSpot(Point at) const
     return std::ranges::any_of(spots, [&](const Rect& spot) { return spot.contains(at); });
 }
 
-/// Finds the place for the landmark, which should be as large as possible. Of several places, chooses the one with the
-/// most room around it. The town's buttons must not cover the landmark.
+/// Finds the place where the landmark can be largest. Of several such places, chooses the one with the most room around
+/// it. The town's buttons must not cover the landmark.
 Landmark landmarkOn(const Ground& ground)
 {
     constexpr double largest = 220, smallest = 80, step = 12;

@@ -12,7 +12,8 @@ namespace {
 using People = std::vector<const Rival*>;
 
 constexpr int kinds[] = {1, 2, 3};
-/// The number of places in the order of opponents: a prime, and greater than the number of rivals.
+/// The number of places in the order of opponents. A prime greater than the number of rivals gives each rival a
+/// different place.
 constexpr int ring = 997;
 
 /// Returns the rival's place in the order in which players meet their opponents. Neighbours differ in strength.
@@ -21,8 +22,8 @@ int placeOf(const Rival& rival)
     return rival.id * 389 % ring;
 }
 
-/// Whether a "stronger" rival has more power than the player, and a "weaker" rival less. Players see the power of
-/// rivals. They don't see the strength, which also includes the line-up.
+/// Whether the rival's power fits the label "stronger" or "weaker". Only the power counts, because players see it. They
+/// don't see the strength, which also includes the line-up.
 bool fitsLabel(const Rival& rival, int kind, int own_power)
 {
     constexpr int stronger = 1, weaker = 3;

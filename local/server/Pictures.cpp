@@ -72,7 +72,7 @@ std::shared_ptr<Picture> draw(std::string name)
             "theme"));
     if (!Theme::has(name)) return nullptr;
     const Point size = Theme::size(name);
-    // The size of items in the theme; they are drawn larger, because the reward cards enlarge them.
+    // The size of items in the theme. Items are drawn larger, because the reward cards enlarge them.
     constexpr Point thing{96, 96};
     return Theme::picture(name, size.x, size.y, size == thing ? 1.75 : scale);
 }

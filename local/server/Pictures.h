@@ -6,8 +6,8 @@
 
 class Picture;
 
-/// The pictures that the client fetches by name. They are described in pictures/, in the format of the client's theme.
-/// Maps are drawn from the roads and towers of their sections.
+/// The pictures that the client fetches by name. Most are described by files in pictures/, in the format of the
+/// client's theme. Maps have no such files: the server draws each map from its roads and its places for towers.
 class Pictures {
 public:
     static void load(const std::string& folder);

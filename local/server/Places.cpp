@@ -196,7 +196,7 @@ std::string pieceOf(int grade, int section_id, int idx)
 
 /// Adds a battle with four of the chapter's monsters. `way` is the section's position in the chapter, from 0 for the
 /// first section to 1 for the last. Later sections have stronger monsters. If the chapter has the fields `from` and
-/// `to`, its battles are as difficult as those of the sections with these numbers.
+/// `to`, the difficulty of its battles rises from that of section `from` to that of section `to`.
 void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapter, double way, int section_id, int type,
                int idx)
 {

@@ -42,9 +42,9 @@ bool isRenewed(const Record& row)
     return roundOf(row) > 0;
 }
 
-/// Whether a quest's step can begin. Lessons begin during the tutorial, all other quests after it, and some only at a
-/// certain level. The previous step must be finished, except in quests that are renewed. Before the first step, all
-/// steps of the group `after` must be finished.
+/// Whether a step of a quest can begin. Lessons begin only during the tutorial, other quests only after it. Some steps
+/// need a minimum level. The previous step must be finished, except in quests that are renewed. The first step needs
+/// all steps of the group in the field `after`.
 bool hasItsTurn(const World& world, const Record& row)
 {
     const Record player = world.the("player");

@@ -120,8 +120,8 @@ Ranking ofDay(const World& world)
             }};
 }
 
-/// Returns the ranking of the month. The points of rivals include simulated results of earlier raids in the first
-/// `days` days.
+/// Returns the ranking of the month. The points of rivals include simulated results of the raids on the first `days`
+/// days of the month.
 Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
     std::map<int, std::int64_t> sums;
@@ -155,9 +155,9 @@ void tellGuilds(const Record& raid, Reply::Element list)
 
 // Phases
 
-/// Returns the power of the next boss. It is the power of the player's best possible squad, or of the squad that fought
-/// the last boss if that squad was stronger. So players can't get a weaker boss by removing heroes or equipment for a
-/// while.
+/// Returns the power of the next boss: the power of the player's best possible squad. If the squad that fought the last
+/// boss was stronger, returns the power of that squad. So players can't get a weaker boss by removing heroes or
+/// equipment for a while.
 int powerFor(const World& world, const Record& raid)
 {
     constexpr int weakest = 2000;
@@ -286,8 +286,8 @@ void tellBlows(const World& world, const Record& raid, Reply::Element list)
     }
 }
 
-/// Returns the time until the next boss comes, in hours and minutes. While a boss is there, the client has no countdown
-/// to the next one.
+/// Returns the time until the next boss comes, in hours and minutes. During a raid and just after it, `remain` counts
+/// down to another event, so the time is taken from the schedule.
 std::string timeToNext(const Record& raid)
 {
     const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");

@@ -9,8 +9,11 @@
 /// The boss raid, from world/raid.xml. The record `raid` contains its phase, the time left and the boss. Tests and
 /// tools can set the phase:
 ///
-///     idle    no boss comes for hours            boss    the boss can be fought
-///     ready   the first boss comes soon          won     the boss is defeated     lost    the boss has escaped
+///     idle    no boss comes for hours
+///     ready   the first boss comes soon
+///     boss    the boss can be fought
+///     won     the boss is defeated
+///     lost    the boss has escaped
 ///     rest    the next boss comes later; the results of the last raid are shown
 ///
 /// Tests and tools can also set `remain`, the seconds left in this phase. `raid_blow` records are the player's attacks,

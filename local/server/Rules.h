@@ -12,7 +12,7 @@ void copyToOrg(World& world);
 void grow(World& world);
 int random(int below);     ///< returns a random number from 0 to `below` - 1
 void repeatLuck(int seed); ///< makes the random numbers repeatable
-/// Returns how many "rune_slot" or "squad_slot" a player of this level has.
+/// Returns the number of open slots at this level. `slots` is "rune_slot" or "squad_slot".
 int openSlots(const char* slots, int level);
 std::string oneOf(const std::string& words); ///< chooses one of the words at random
 

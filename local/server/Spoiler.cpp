@@ -13,8 +13,8 @@ namespace {
 
 constexpr const char* xml = "application/x-xml";
 
-// The faults and habits for the request that this thread serves.
-thread_local std::string spoils, habits;
+thread_local std::string spoils, ///< the fault that `spoil()` will apply: "lost", "late", "changed" or empty
+    habits;                      ///< the habits for the request that this thread serves
 
 /// Waits up to 60 ms, each time differently.
 void dawdle()
@@ -44,7 +44,7 @@ std::string crowd()
            std::string(1'000'000, 'm') + "</msg></chat_log></chat_log_list></response>";
 }
 
-/// Changes some parts of an answer, so that most of it can still be read.
+/// Damages an answer in up to five places: parts are replaced, repeated or deleted.
 std::string changed(std::string body)
 {
     static const std::string values[] = {"",    "0",  "-1",    "2147483647", "-2147483648", "99999999999999999999",

@@ -16,13 +16,14 @@ struct Response;
 ///     drip     the answer arrives byte by byte
 ///     large    the answer is a list of 100,000 mails, 10 MB
 ///     crowd    the answer contains 10,000 lines of chat, the last of 1 MB
-///     answer   the answer is the text in the order
+///     answer   the answer is the `body` of the order
 ///     nothing  the answer is empty
 /// With the following kinds, the request is carried out:
 ///     lost     the answer is lost: its status is 504
 ///     late     the answer is half a second late
 ///     changed  parts of the answer are missing, repeated or replaced by nonsense
-/// An order of the kind `changed` can also contain a text, which is changed and sent in place of an answer.
+/// If an order of the kind `changed` has a `body`, the answer is this text, with some parts changed. The request isn't
+/// carried out.
 ///
 /// Habits apply to all requests until a test changes them:
 ///     strict   the server knows only the protocol: no idempotency keys and no `Protocol::price`
@@ -35,7 +36,8 @@ public:
         int times = 1;
     };
 
-    /// Spoils the next answers to a path, or to all paths below "game/". An order for 0 `times` cancels an earlier one.
+    /// Spoils the next answers to a path, or to all paths in a folder such as "game/". An order for 0 `times` cancels
+    /// the earlier order for this path.
     void order(const std::string& path, const Order& order) { orders_[path] = order; }
 
     /// Sets the habits: "strict slow". An empty text ends them.

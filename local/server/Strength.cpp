@@ -8,9 +8,8 @@
 
 namespace {
 
-/// Each mark of a hero adds `mark_share` of the original value. Each evolution of a piece of equipment adds
-/// `evolution_share`.
-constexpr double mark_share = 0.15, evolution_share = 0.1;
+constexpr double mark_share = 0.15, ///< the share of the original value that each mark of a hero adds
+    evolution_share = 0.1;          ///< the share that each evolution of a piece of equipment adds
 
 double levelled(const Record& model, const std::string& stat, int level)
 {

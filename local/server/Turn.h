@@ -46,9 +46,9 @@ public:
     [[noreturn]] static void refuse(const std::string& code, int type = 2) { throw Refusal{code, type}; }
     static void need(bool condition, const std::string& code);
 
-    /// Takes a price: "gold", "cash" or "medal", or items by their key or id, such as "Accelerate" or "i7". The items
-    /// that are left are added to the answer. If the request allows it (`cash`), missing items are paid in cash, with
-    /// the player's VIP discount.
+    /// Takes a price: "gold", "cash" or "medal", or items by their key or id, such as "Accelerate" or "i7". Adds the
+    /// count of the remaining items to the answer. If the request allows it (`cash`), the player pays cash for missing
+    /// items, with the VIP discount.
     void pay(const std::string& what, int count = 1);
     /// Returns the price of one item in cash, with the player's VIP discount.
     int priceOf(const Record& item_model) const;

@@ -17,14 +17,14 @@ namespace {
 
 static_assert(Wars::players == seats);
 constexpr int each = seats / banners;
-/// Seconds from a war's start until it is deleted. `kept_for_absent` applies while a player hasn't received the prize.
-constexpr double kept_for = 24 * 3600, kept_for_absent = 60 * kept_for;
+constexpr double kept_for = 24 * 3600, ///< seconds from a war's start until it is deleted
+    kept_for_absent = 60 * kept_for;   ///< the same for a war whose prize a player hasn't received yet
 
 struct Running {
     War war;
     WarUpdates updates;
     std::size_t orders_read = 0; ///< the number of characters in the war's `orders` that were carried out
-    int seated = 0;              ///< the version at which a player last took a seat
+    int seated = 0;              ///< clients with an older version need the list of players again
 };
 
 std::map<int, Running> running; ///< the wars in memory, by their ids; missing ones are computed again from their orders

@@ -30,7 +30,7 @@ void leave(World& world, int kind);  ///< withdraws from the war; allowed only w
 // For the lobbies
 
 Records sides(const Record& war); ///< returns the guilds or clans that have arrived
-/// Returns the participants who have arrived; once the war is matched, sorted by banner.
+/// Returns the participants who have arrived. When the gathering has ended, they are sorted by banner.
 Records seats(const Record& war);
 
 /// Returns the names of the rivals who fight for a banner. `room` is the number of the banner's chat room, from which
@@ -43,7 +43,7 @@ std::vector<std::string> mates(int room);
 /// the player can only watch.
 bool enter(World& world, const Record& war);
 
-/// Adds everything that has changed since the version `since`. If it is 0, adds the whole state of the war.
+/// Adds everything that has changed since the version `since`. If `since` is 0, adds the whole state of the war.
 void tell(const World& world, const Record& war, int since, Reply::Element answer);
 
 /// Answers a client. The query contains the id of its `war`, because another war may have begun meanwhile. It can also

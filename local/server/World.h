@@ -10,8 +10,8 @@ class World {
 public:
     explicit World(const std::string& account); ///< begins a new game, from a file in world/ such as "returning"
 
-    /// Returns the records that all players of this server share. If the server saves its only player's game, they are
-    /// stored in that game. For guilds and clans, the functions below use the shared records in every game.
+    /// Returns the records that all players of this server share. If the server has only one player, these records are
+    /// saved in the player's game. In every game, the functions below use the shared records for guilds and clans.
     static World& common() { return common_ ? *common_ : own_common(); }
     static void keepCommonIn(World& game) { common_ = &game; }
 

@@ -199,8 +199,8 @@ void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
     turn.answer(section);
 }
 
-/// Takes the price of quick battles, whose number per day or event is limited. A potion replaces one missing action
-/// point.
+/// Takes the action points for `count` quick battles. Each missing point costs a potion. The number of quick battles
+/// per day or event is limited.
 void payPoints(Turn& turn, int count)
 {
     const Record player = turn.the("player"), event = eventAt(turn);
@@ -242,7 +242,7 @@ const Actions defence{
     {"defence/doDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, normal, turn.number("stage_idx")), section = turn.the("section");
-         // In the tutorial, only victories advance quests.
+         // Defeats also advance quests, but not in the tutorial, when `tutorial` is 0.
          if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) turn.count("DefenceCompleteCount");
          if (judge(turn, stage, "stage_idx")) {
              keepStars(turn, "stage_reward", stage["idx"]);

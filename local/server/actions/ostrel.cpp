@@ -5,8 +5,8 @@
 
 namespace {
 
-/// Returns an action that answers with an amount of the platform's currency. The player gets `velloc` the first time.
-/// Then the field `taken` is set, and the amount is 0.
+/// Returns an action that answers with an amount of the platform's currency: `velloc` the first time, then 0
+/// while the player's field `taken` is set.
 Actions::Action gives(const char* taken, int velloc)
 {
     return [=](Turn& turn) {

@@ -95,8 +95,8 @@ void takeRunes(Turn& turn)
     answerRunes(turn);
 }
 
-/// Turns three runes into one of the next level. Raw runes can replace missing ones: one at level 1, three at level 2,
-/// nine at level 3.
+/// Turns three runes into one of the next level. If the player has too few, raw runes replace each missing rune: one at
+/// level 1, three at level 2, nine at level 3.
 void fuse(Turn& turn)
 {
     const Record rune = turn.the("rune"), model = modelOf(rune);

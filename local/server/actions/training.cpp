@@ -46,7 +46,8 @@ void finish(Turn& turn, const Record& hero, int left)
     tell(turn, hero);
 }
 
-/// Counts a training book for the quests about books, which the client names, and for all open quests about training.
+/// Advances quests after a training with a book: the quests about books, which the request names, and all open quests
+/// about training.
 void countBook(Turn& turn)
 {
     std::vector<int> open;

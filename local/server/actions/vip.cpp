@@ -1,4 +1,4 @@
-// Rewards of the VIP levels: one for reaching a level, and one each day. They are in VipModelList.xml.
+// The rewards of the VIP levels in VipModelList.xml: one for reaching a level, and one each day.
 
 #include "Actions.h"
 #include "Tables.h"

@@ -33,9 +33,10 @@ public:
     }
 
 private:
-    /// The strength of one side's heroes at a place: of those who were sent to it, and of those who stand there now.
+    /// The strength of one side's heroes at a place.
     struct Might {
-        double sent = 0, there = 0;
+        double sent = 0, ///< of the heroes who were sent to the place
+            there = 0;   ///< of the heroes who stand at the place now
     };
 
     static double mightOf(const Hero& hero) { return hero.own.atk * hero.hp; }

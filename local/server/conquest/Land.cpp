@@ -45,12 +45,12 @@ Land::Land(std::string plan)
         for (int to = 0; to < places; ++to) findWays(from, to);
 }
 
-/// Connects neighbouring places by roads. Only the places in the middle of an edge have no road to the inner ring, so
-/// that heroes have to go round.
+/// Connects neighbouring places by roads. A place in the middle of an edge has no road to the inner ring, so that
+/// heroes have to go round.
 void Land::build()
 {
-    // How many neighbours a place has in the middle of an edge, and inside.
-    constexpr std::size_t at_edge = 4, inside = 6;
+    constexpr std::size_t at_edge = 4, // the number of neighbours of a place in the middle of an edge
+        inside = 6;                    // the number of neighbours of an inner place
     std::vector<std::vector<int>> beside(places);
     for (int a = 0; a < places; ++a)
         for (int b = 0; b < places; ++b)

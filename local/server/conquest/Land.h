@@ -28,9 +28,10 @@ public:
     const Place& at(int place) const { return places_[std::size_t(place)]; }
     int homeOf(int banner) const { return homes_[std::size_t(banner)]; }
 
-    /// `next()` returns the next place on a banner's shortest way. `beats()` returns how long the whole way takes, in
-    /// beats. Passing the home of another banner counts as three more roads.
+    /// Returns the next place on the banner's shortest way. Heroes avoid the homes of other banners: passing one counts
+    /// as three more roads.
     int next(int banner, int from, int to) const { return way(banner, from, to).next; }
+    /// Returns the length of the banner's shortest way, in beats.
     int beats(int banner, int from, int to) const { return way(banner, from, to).beats; }
 
 private:

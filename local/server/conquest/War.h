@@ -61,9 +61,9 @@ struct Player {
 /// the same result. The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
-///     lightning PLACE          damages all enemies there, except those at their home or struck a short time ago
-///     healing PLACE            heals all own heroes there
-///     courage PLACE            lets all own heroes there strike harder for a while
+///     lightning PLACE          damages all enemies at the place, but not at home, and not twice in 15 seconds
+///     healing PLACE            heals all own heroes at the place
+///     courage PLACE            lets all own heroes at the place strike harder for a while
 ///     lead                     changes nothing, but keeps the server from leading the heroes
 ///     seat ID ATK HP ...       replaces the heroes: another player has taken this seat
 ///     come                     the player arrives: fallen heroes return at once, and all wait for orders

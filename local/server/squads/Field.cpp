@@ -7,11 +7,12 @@
 
 namespace {
 
-/// Frames before the first blow, and frames from the start of a skill to its effect.
-constexpr int begins = 16, lands_after = 14;
+constexpr int begins = 16,           ///< frames before the first blow
+    lands_after = 14;                ///< frames from the start of a skill to its effect
 constexpr double between_casts = 24; ///< frames between two skills of a squad, so that viewers can follow
-constexpr int favour_comes = 168, favour_lasts = 120; ///< frames between two favours, and frames that a favour lasts
-constexpr double calm = 1600;                         ///< frames between two blows at a speed of 1
+constexpr int favour_comes = 168,    ///< frames from the start of one favour to the next
+    favour_lasts = 120;              ///< frames that a favour lasts
+constexpr double calm = 1600;        ///< frames between two blows at a speed of 1
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
 constexpr double alone = 1.25; ///< factor for the blows of guardians, who fight alone

@@ -30,7 +30,7 @@ struct Warrior {
     double next = 0;                  ///< frame of the next blow
     double hits, dodges, hard;        ///< chances to hit, to dodge, and for a critical hit
     double charges;                   ///< how much each blow adds to `charge`
-    double charge = 0;                ///< from `SquadSkill::blows` on, the second skill is used
+    double charge = 0;                ///< the hero uses the second skill when the charge reaches `SquadSkill::blows`
     std::array<SquadSkill, 2> skills; ///< the second and the third skill
     bool has_used_third = false;
     std::map<const StatusEffect*, ActiveEffect> effects;
@@ -51,7 +51,7 @@ struct Warrior {
 ///     42 a3 heals a1 80 900       healed health, and the result
 ///     66 b1 loses 12 638          damage by fire or poison, and remaining health
 ///     66 b1 falls
-///     168 b favoured 120          squad b strikes harder for so many frames
+///     168 b favoured 120          squad b strikes harder for 120 frames
 class Field {
 public:
     Field(const Squad& own, const Squad& other, double endurance, unsigned seed);
@@ -73,7 +73,7 @@ private:
         int place; ///< number of the skill, 2 or 3
     };
 
-    /// Adds a line to the log: tell(a, "hits", &b, {118, 740}).
+    /// Adds a line to the log, such as "24 a1 hits b2 118 740": the frame, `who`, `what`, `whom` and `numbers`.
     void tell(const Warrior& who, const std::string& what, const Warrior* whom = nullptr,
               std::initializer_list<double> numbers = {});
 
@@ -87,10 +87,10 @@ private:
     void damage(const Warrior& by, const std::string& deed, Warrior& whom, double amount);
     void applyEffect(Warrior& whom, const StatusEffect& effect, double atk);
     void sufferEffects(Warrior& warrior);
-    double take(Warrior& from, double amount); ///< returns how much health was lost
+    double take(Warrior& from, double amount); ///< takes health from a fighter, and returns how much was lost
 
     Warrior* foeOf(const Warrior& warrior);
-    /// Returns the fighters in a row; if it is empty, those in the other row.
+    /// Returns the fighters in the front or back row. If this row is empty, returns those in the other row.
     std::vector<Warrior*> row(int side, bool front);
     std::vector<Warrior*> struckBy(const Warrior& warrior, const std::string& on);
     std::vector<Warrior*> helpedBy(const Warrior& warrior, const std::string& helps);
@@ -103,5 +103,6 @@ private:
     std::array<double, 2> taken_{};
     std::array<int, 2> cast_{}; ///< the frame in which each squad last began a skill
     int frame_ = 0;
-    int favoured_ = 0, favoured_until_ = 0; ///< the favoured squad, and the frame in which its favour ends
+    int favoured_ = 0,       ///< the favoured squad
+        favoured_until_ = 0; ///< the frame in which the favour ends
 };

@@ -8,8 +8,8 @@
 namespace {
 
 constexpr int own_side = 0, other_side = 1;
-/// The most frames that a battle can last, against a squad or a boss.
-constexpr int longest = 35 * 24, with_boss = 25 * 24;
+constexpr int longest = 35 * 24, ///< the most frames that a battle between two squads can last
+    with_boss = 25 * 24;         ///< the most frames that a battle against a boss can last
 
 /// Returns how long a squad would take to defeat an equal squad, in blows at a speed of 1.
 double lengthOf(const Squad& squad)

@@ -116,7 +116,7 @@ std::vector<Fighter> Squads::strongest(const World& world)
 
 void Squads::arrange(std::vector<Fighter>& fighters)
 {
-    // The order in which places are filled: each is next to the one before.
+    // The order in which places are filled. Each place is next to the previous one.
     constexpr int way[] = {1, 5, 6, 2, 3, 7, 8, 4};
 
     std::map<std::string, int> count;

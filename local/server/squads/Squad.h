@@ -28,7 +28,7 @@ struct Squad {
     int power() const;                           ///< returns the power of all fighters together, without runes
     double strength() const;                     ///< returns the power, including the advantage of the line-up
     bool isAtHome(const Fighter& fighter) const; ///< whether a neighbour of the fighter has the same `people()`
-    double helpOfRunes() const;                  ///< returns the help of all runes; 0.1 is worth 10% more power
+    double helpOfRunes() const;                  ///< returns the advantage of all runes; 0.1 is worth 10% more power
     double rune(const std::string& type) const;
     bool isBoss() const { return boss_power > 0; }
     const Fighter& leader() const; ///< returns a fighter whose `people()` is the most frequent one
