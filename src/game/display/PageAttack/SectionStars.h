@@ -6,8 +6,8 @@
 struct Section;
 struct SectionModel;
 
-/// The stars of a section and the rewards for them: two for the normal stages, two for the elite stages. Rewards have
-/// to be taken in their order.
+/// The stars that the player has won in a section, and the rewards for them. The normal stages and the elite stages
+/// have two rewards each. The player has to take the first reward before the second.
 class SectionStars : public Clip {
 public:
     explicit SectionStars(const ArtNode& art);

@@ -12,7 +12,7 @@ class CBTBattle : public Clip {
 public:
     explicit CBTBattle(const ArtNode& art);
 
-    /// The names of the gate's drawings in the theme begin with `name`: "arena" for "arena-gate".
+    /// `name` is the prefix of the gate's drawings in the theme: "arena" for "arena-card" and "arena-gate".
     void SetTitle(const std::string& name, const std::string& title, const std::string& about);
     void SetText(const std::string& status, std::uint32_t color, bool blinks = false);
     void SetPoints(int now, int most);

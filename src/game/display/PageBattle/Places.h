@@ -9,7 +9,7 @@
 /// The places of the squad, for heroes and for runes. They open one after another as the player's level rises.
 namespace Places {
 
-/// Keys of the texts that contain the player level at which the next place opens. The last text says that all places
+/// Keys of five texts. The first four say at which player level the next place opens. The last one says that all places
 /// are open.
 using Prospects = std::array<const char*, 5>;
 

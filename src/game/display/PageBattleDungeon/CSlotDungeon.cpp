@@ -36,7 +36,8 @@ void CSlotDungeon::Build(const std::shared_ptr<const DungeonModel>& floor)
     showAttempts();
 }
 
-/// If this is the next floor to clear, shows how often the player has tried, and how much weaker the guardian is now.
+/// Shows how often the player has tried to clear the floor, and how much weaker its guardian has become. Only the next
+/// floor to clear has this text.
 void CSlotDungeon::showAttempts()
 {
     const auto attempts =

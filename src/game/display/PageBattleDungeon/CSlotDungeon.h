@@ -5,7 +5,7 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// The card of a floor in the dungeon, or one of the cards at both ends of the list.
+/// A card in the list of the dungeon's floors. It shows a floor, or marks the beginning or the end of the list.
 class CSlotDungeon : public Clip {
 public:
     using Clip::Clip;

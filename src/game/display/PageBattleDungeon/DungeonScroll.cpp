@@ -9,7 +9,7 @@ const Announce<DungeonScroll> announced;
 namespace {
 
 constexpr int card_width = 320;
-constexpr int first = 680;       ///< x coordinate of the first floor's card (its middle)
+constexpr int first = 680;       ///< x coordinate of the middle of the first floor's card
 constexpr int beside_ends = 420; ///< distance between the first or last floor's card and the end card beside it
 
 } // namespace

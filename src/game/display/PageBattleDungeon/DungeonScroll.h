@@ -13,8 +13,8 @@ public:
 
     void init(const DungeonData::Floors& floors); ///< called when the page opens
 
-    /// Updates the cards. Scrolls to the floor that the player last moved to the middle; if there is none, to the floor
-    /// after `last_cleared`. Keeps the position if that floor is still the same.
+    /// Updates the cards and scrolls to the floor that the player has chosen. If the player hasn't chosen a floor,
+    /// scrolls to the floor after `last_cleared`. Doesn't scroll again to the same floor.
     void setData(int last_cleared);
 
     double depth() const; ///< returns the scroll position, from 0 at the first floor to 1 at the last

@@ -6,8 +6,9 @@
 
 /// The boss of the current raid.
 struct Boss {
-    std::string name;         ///< empty if the client doesn't know the boss
-    std::string figure, lair; ///< names of two pictures: the boss, and the place behind it
+    std::string name;   ///< empty if the client doesn't know the boss
+    std::string figure, ///< name of the boss's picture
+        lair;           ///< name of the background picture
 
     static Boss now();
 

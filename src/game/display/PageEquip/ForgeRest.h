@@ -9,7 +9,7 @@ class ForgeRest : public Clip {
 public:
     explicit ForgeRest(const ArtNode& art);
 
-    bool Build(int seconds, int most); ///< returns whether the player can use the forge
+    bool Build(int seconds, int most); ///< returns whether the player can use the forge: `seconds` is below `most`
 
     Button& btn = part("btn_remove_cooltime.btn");
 

@@ -52,7 +52,7 @@ void OneTower::Build()
     btn.onClick([this] { towerCall(*this); });
     instPos.add(tower);
 
-    // Only towers without a separate `image` take their position from the table. They are drawn in one piece.
+    // Towers without an `image` in `tower_init_map` are drawn in one piece, at the position that this table contains.
     const auto row = AttackData::tower_init_map.find(kind_.getKey());
     const bool is_guard = kind_.job == 3 && kind_.line == TowerKind::A;
     if (row == AttackData::tower_init_map.end() || !row->second->image.empty() || is_guard) return;

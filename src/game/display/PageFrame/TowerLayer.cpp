@@ -174,8 +174,8 @@ void TowerLayer::SaveDataTo()
         heroes[i] = towers_[i]->setHeroId;
         lines[i] = heroes[i] > 0 ? towers_[i]->kind().line : line_of_free;
     }
-    // After the answer, draw the towers that the server has stored. They can differ if the server has refused the
-    // change.
+    // After the answer, draw the towers that the server has stored. If the server has refused the change, this undoes
+    // it on the screen.
     AttackLogic::deploy(section_id_, heroes, lines, whileAlive([this] { Build(); }));
     endEditing();
 }

@@ -39,7 +39,7 @@ protected:
     int line_of_free = 0; ///< the tower line that is sent for free places
 
 private:
-    static constexpr int places = 8; ///< places for towers in a section's record
+    static constexpr int places = 8; ///< number of places for towers in a section's record
 
     void onEmptyPlace(OneTower& place);
     void makeRoom(const OneTower& place); ///< hides the menus and keeps the panels away from the place

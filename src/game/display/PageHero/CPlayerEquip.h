@@ -4,7 +4,7 @@
 
 struct Hero;
 
-/// The equipment of a hero: six cells, which show the outline of their place while they are empty.
+/// The equipment of a hero, in six cells. An empty cell shows the outline of the equipment that belongs in it.
 class CPlayerEquip : public CSlotAssetBundle {
 public:
     explicit CPlayerEquip(const ArtNode& art);

@@ -5,7 +5,8 @@
 #include "game/display/Slot/CellBundle.h"
 #include "game/display/Tooltip/CTooltipHero.h"
 
-/// The heroes that a rebirth needs, in up to five places. Some can be missing, see `CSlotHero::BuildForMaterialList()`.
+/// The heroes that a rebirth needs, in up to five places. Also shows heroes that the player doesn't own, see
+/// `CSlotHero::BuildForMaterialList()`.
 class CHeroMaterialBundle : public CellBundle<CSlotHero, CTooltipHero, &CSlotHero::GetHero> {
 public:
     using CellBundle::CellBundle;

@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 
 /// The list of things in the player's storage. A tap on a thing opens its tooltip with buttons. While the player
-/// selects equipment to sell together, a tap adds the piece to the selection.
+/// selects several pieces of equipment to sell, a tap adds a piece to the selection.
 class CInvenAsset : public CSlotAssetBundleEx {
 public:
     using CSlotAssetBundleEx::CSlotAssetBundleEx;

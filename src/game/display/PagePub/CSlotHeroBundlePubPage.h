@@ -11,7 +11,8 @@ public:
     void Create();
     void BuildOnHeroModel(); ///< shows the current heroes; if they are new, chooses the first place, even an empty one
 
-    void hood(int places); ///< hides the first `places` heroes; chooses the hero that this call reveals, if any
+    /// Hides the first heroes under hoods; `places` is their number. If this call reveals a hero, chooses that hero.
+    void hood(int places);
     int hooded() const { return hooded_; }
     void choose(const HeroModel& hero); ///< does nothing if the temple doesn't offer the hero
     void chooseFirst() { choose(0); }

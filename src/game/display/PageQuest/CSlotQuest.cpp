@@ -21,7 +21,7 @@ const Announce<CSlotQuest> announced;
 
 namespace {
 
-/// The link of quests that count other quests. It opens no page.
+/// `Quest::direct_link` of quests such as "Finish four daily quests". This link opens no page.
 constexpr const char* LINK_DAILY_QUEST = "DAILY_QUEST";
 
 using Way = std::function<void()>;
@@ -46,7 +46,8 @@ void toRebirth()
     if (const auto hero = Advice::toBeReborn()) HeroRebirthPage::load(hero);
 }
 
-/// The pages that quests lead to, by the quest's condition or link. If both are listed, the condition is used.
+/// The pages that quests lead to. The key is a quest's condition (`cond1`) or link (`direct_link`). If the map contains
+/// both, the condition decides.
 const std::map<std::string, Way> ways = {
     {"HeroRrbirthCount", toRebirth},
     {"RANK", page("battle_arena", "arena")},

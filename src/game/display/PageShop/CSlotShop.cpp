@@ -15,7 +15,8 @@ namespace {
 /// The look of a tab's products: the card, and a mark on it.
 struct TabLook {
     const char* card;
-    int mark = 0, mark_in_ostrel = 0; ///< frames of `instTabLabel`; 0 for no mark
+    int mark = 0,           ///< frame of `instTabLabel`; 0 for no mark
+        mark_in_ostrel = 0; ///< replaces `mark` in the streaming platform's edition
 };
 
 constexpr std::array<TabLook, 5> looks = {

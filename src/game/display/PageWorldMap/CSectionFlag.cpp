@@ -8,7 +8,7 @@ const Announce<CSectionFlag> announced;
 
 namespace {
 
-/// Returns the landmark of a section. The name of the section's map ends with it: "map/02-mill".
+/// Returns the name of the landmark's drawing: "landmark/mill" for a section with the map "map/02-mill".
 std::string landmarkOf(const SectionModel& place)
 {
     const std::string look = "landmark/" + place.map_image.substr(place.map_image.find('-') + 1);

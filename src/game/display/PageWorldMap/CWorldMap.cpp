@@ -68,7 +68,8 @@ void CWorldMap::show()
 /// Moves the event's island into sight, close to the middle of the screen, but away from the open sections.
 void CWorldMap::floatIsle()
 {
-    constexpr double step = 40, left = 40, right = 1080, top = 130, bottom = 560; ///< possible positions of the island
+    constexpr double step = 40,                           ///< distance between the positions that are compared
+        left = 40, right = 1080, top = 130, bottom = 560; ///< limits of the island's position
     constexpr double enough = 200; ///< distance from the open sections; a greater distance has no advantage
     constexpr double flat = 1.15;  ///< factor for vertical distances, because sections are wider than high
 
@@ -141,7 +142,7 @@ void CWorldMap::OnSelectSection(int index)
                       whileAlive([this, index] { GoSection(index + 1); }));
 }
 
-/// Called for the player's first move to another section. Announces the move instead of asking the player.
+/// Called for the player's first move to another section. Announces the move without asking for confirmation.
 void CWorldMap::OnSelectSectionSimple(int index)
 {
     constexpr int announced_move = 10;

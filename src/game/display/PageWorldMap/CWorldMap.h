@@ -14,7 +14,7 @@ public:
     void Build(bool shows_way);     ///< `shows_way` keeps a new section covered until its path is drawn
     void BeginDoneAndToDoSection(); ///< draws the path to the new section
     void stopShowingWay();          ///< stops the animation; the path is drawn again at the next visit
-    void GoSection(int section_id); ///< makes this the section that the town shows
+    void GoSection(int section_id); ///< shows the section in the town
 
 private:
     enum class State { Idle, DrawsPath, PathDrawn };
