@@ -27,7 +27,7 @@ void CQPage::onActivated(int kind)
     SoundControl::playBgm("cq_bgm");
 }
 
-/// Returns to the lobby of the conquest, which loads the current state.
+/// Closes this screen and opens the lobby of the conquest.
 void CQPage::gotoClose()
 {
     GameView::loadPage(kind_ == GuildWarLogic::ClanWar            ? "clanwar"

@@ -82,7 +82,7 @@ void DefencePage::realStart()
 {
     base->start();
     SoundControl::playBgm("bgm_defence");
-    // The player may have switched to another window while the battle was loading.
+    // Pause the battle at once if the player has switched to another window while the battle was loading.
     if (InterDevice::is_away) InterDefence::inter_pausePopup.update();
 }
 

@@ -39,9 +39,10 @@ constexpr int stars_for_elite = 30, stars_for_advanced = 60;
 constexpr int first_advanced_area = 2; ///< number of the first area whose sections have advanced battles
 constexpr int curtain_frames = 24;     ///< frames that the gate needs to close
 
-/// The x coordinates at which the clouds over the locked battles begin, by the number of open battles.
 constexpr double map_left = 447, map_right = 1189;
+/// The clouds over the locked battles begin at the x coordinate `borders[n]`, where n is the number of open battles.
 constexpr double borders[] = {map_left, 527, 611, 678, 722, 801, 873, 945, 1006, 1077, map_right};
+/// Like `borders`, for the advanced modes.
 constexpr double mode_borders[] = {map_left, 632, 817, 1002, map_right};
 
 struct Cost {

@@ -64,7 +64,7 @@ void BattleEntryPage::onChanged()
     text_total_power.setText(StringUtil::commaInt(GameData::player_pvp ? GameData::player_pvp->power() : 0));
 }
 
-/// Asks for confirmation if the squad is empty.
+/// Closes the page. If the squad is empty, first asks for confirmation.
 void BattleEntryPage::gotoClose()
 {
     if (GameData::player_pvp && GameData::player_pvp->getEquipedHeroCount() > 0) return close();

@@ -108,7 +108,7 @@ void BattleRuneUpgradePage::begin()
 void BattleRuneUpgradePage::OnAckDoUpgradeRune()
 {
     if (!shown() || !result_) return;
-    constexpr int gone = 21; ///< frames until the effect has used up the runes
+    constexpr int gone = 21; ///< frames until the three runes disappear
 
     SoundControl::play("rune");
     instFx.start();

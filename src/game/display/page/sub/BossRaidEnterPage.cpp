@@ -32,7 +32,7 @@ void BossRaidEnterPage::onChanged()
 {
     const Raid& raid = RaidData::raid;
     const bool is_here = RaidData::getStatus() == Raid::Running;
-    // The page below this one shows how the raid ended.
+    // Close this page when the raid ends. The page below shows the result.
     if (std::exchange(has_met_boss, is_here) && !is_here) return close();
 
     const Boss boss = Boss::now();

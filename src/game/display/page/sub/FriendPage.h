@@ -19,7 +19,7 @@ public:
 private:
     void showGifts();
 
-    FriendData::Friends friends_; ///< in an order that doesn't change while the page is open
+    FriendData::Friends friends_; ///< the friends; their order doesn't change while the page is open
     List& list = part("list");
     Clip& insMCGiftRemain = part("insMCGiftRemain");
     Registration ticks_;

@@ -18,7 +18,7 @@ const Announce<HeroPage> announced{
 
 namespace {
 
-/// Text keys of the sort orders, as `HeroData::getHeroListWithSort()` numbers them.
+/// Text keys of the sort orders. The index is the `mode` of `HeroData::getHeroListWithSort()`.
 constexpr const char* orders[] = {"UI_HERO_PAGE_TEXT_SORT_DEFAULT", "UI_HERO_PAGE_TEXT_SORT_GRADE",
                                   "UI_HERO_PAGE_TEXT_SORT_ATTACK", "UI_HERO_PAGE_TEXT_SORT_LEVEL",
                                   "UI_HERO_PAGE_TEXT_SORT_GRADE_REVERSE"};

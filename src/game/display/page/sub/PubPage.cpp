@@ -27,10 +27,11 @@ const Announce<PubPage> announced{
 
 namespace {
 
-constexpr int first_unveiled = 16, between_two = 8; ///< frames until the first hero is revealed, and between two heroes
+constexpr int first_unveiled = 16, ///< frame of `insEffectLoading` in which the first hero is revealed
+    between_two = 8;               ///< frames between two revealed heroes
 constexpr int places = 6, help = 12;
 
-/// An animation that shows how a gauge has changed. The server sends its code.
+/// An animation that shows how a gauge has changed. The server chooses the animation by its `code`.
 struct GaugeShow {
     int code;
     const char* clip;

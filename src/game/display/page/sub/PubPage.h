@@ -53,7 +53,7 @@ private:
     PubGauge& insGauge2 = part("insGauge2");
 
     std::vector<HeroSimpleFrame*> insSimpleHero = parts<HeroSimpleFrame>("insSimpleHero", 4, 1);
-    DisplayObject& instEvent = part("instEvent"); ///< contains the event's rate, as two digits
+    DisplayObject& instEvent = part("instEvent"); ///< the temple's event; contains the two digits of its rate
     Clip& insRate1 = part("instEvent.insRate1");
     Clip& insRate2 = part("instEvent.insRate2");
     DisplayObject& instNoEvent = part("instNoEvent");

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int auto_pause = 55; ///< frames between two automatic trainings
 
-/// Text keys of the sort orders, as `HeroData::getHeroListWithTrainIdx()` numbers them.
+/// Text keys of the sort orders. The index is the `mode` of `HeroData::getHeroListWithTrainIdx()`.
 constexpr const char* orders[] = {"UI_TRAIN_PAGE_TEXT_SORT_TRAIN", "UI_HERO_PAGE_TEXT_SORT_GRADE",
                                   "UI_HERO_PAGE_TEXT_SORT_ATTACK", "UI_HERO_PAGE_TEXT_SORT_LEVEL"};
 
@@ -128,7 +128,7 @@ void TrainPage::BuildPageCurStateTrain()
     for (CTrainKind* kind : instKinds) kind->BuildOn(hero_ ? *hero_ : Hero());
 }
 
-/// Shows the number of heroes in training, and what the player can spend.
+/// Shows the number of heroes in training, and the player's gold, tickets and books.
 void TrainPage::BuildTitleDesc()
 {
     const auto vip = GameData::getVip();

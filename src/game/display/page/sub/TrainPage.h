@@ -76,7 +76,8 @@ private:
     std::shared_ptr<Hero> hero_;
     int idx_sort = 0;
     bool autoState = false;
-    Clock::Timer next_auto_; ///< pause between two automatic trainings
+    Clock::Timer next_auto_; ///< starts the next automatic training after a pause
     Registration learnt_, rested_;
-    Registration trainings_, rest_; ///< countdowns of the heroes' trainings and of the trainers' rest
+    Registration trainings_, ///< countdowns of the heroes' trainings
+        rest_;               ///< countdown of the trainers' rest
 };

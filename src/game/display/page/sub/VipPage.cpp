@@ -67,7 +67,7 @@ void VipPage::Build(int level)
     buildProgress();
 }
 
-/// Shows the progress of the player's own level, whichever level is shown.
+/// Shows the player's progress to the next level, even while the page describes another level.
 void VipPage::buildProgress()
 {
     const Player& player = *GameData::player;

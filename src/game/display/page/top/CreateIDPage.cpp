@@ -32,7 +32,7 @@ void CreateIDPage::onCreated()
 {
     btn_create.onClick([this] { create(); });
     text_input_name.on(On::Entered, [this] {
-        Stage::focus(nullptr); // otherwise, a held Enter key opens the question repeatedly
+        Stage::focus(nullptr); // otherwise, holding the Enter key would ask for confirmation again and again
         create();
     });
     text_input_name.on(On::FocusIn, [this] { lbl_text_name.visible = false; });

@@ -152,7 +152,7 @@ void FramePage::onChanged()
     part<Button>("instInf.btn_battle").enable(!is_closed);
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
-    // The chat isn't open yet if the player has left the tutorial's last lesson with the back key.
+    // If the player has left the tutorial's last lesson with the back key, the chat is still missing. Open it now.
     if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) welcomePlayer();
 }
 
@@ -172,7 +172,7 @@ void FramePage::fetchOnce()
     if (Setting::IS_OSTREL) TownLogic::doReqClanWarMsgList();
 }
 
-/// Opens the calendar on the first visit of a day, otherwise the platform's notices.
+/// Opens the attendance board on the first visit of a day, otherwise the platform's notices.
 void FramePage::greet()
 {
     if (std::exchange(GameData::player->can_attendance, 0) <= 0) return PlayerLogic::shotNotice();
@@ -207,7 +207,7 @@ void FramePage::fetchSection()
     if (!known && !just_unlocked) AttackLogic::reqSectionData(last);
 }
 
-/// Returns to the player's last section if the event of the current one is over.
+/// If the current section belongs to an event that is over, returns to the player's newest section.
 void FramePage::leaveEndedEvent()
 {
     int& selected = AttackData::mSelectSectionId;

@@ -52,5 +52,5 @@ private:
     std::shared_ptr<CrossPromotion> promotion; ///< continues after the page has closed
     bool loading_completed = false;            ///< whether the player can log in now
     bool ostrel_valid_token = false;
-    Registration progress_, refusals_, failures_; ///< keep this page informed about the login
+    Registration progress_, refusals_, failures_; ///< callbacks for the login's progress, refusals and failures
 };
