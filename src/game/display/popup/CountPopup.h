@@ -16,7 +16,7 @@ public:
 protected:
     virtual int most() const { return 99; }
     virtual void buildPrice() = 0; ///< called after each change of the number
-    virtual void act() = 0;        ///< called after the popup has closed
+    virtual void act() = 0;        ///< buys or sells the items; called after the player's tap has closed the popup
 
     const ItemModel& item() const { return *instSlot.itemModel(); }
     int count() const { return instCount.count(); }

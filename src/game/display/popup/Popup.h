@@ -11,7 +11,7 @@ public:
     static constexpr const char* kind_name = "Popup";
     static constexpr auto show = GameView::loadPopup;
 
-    double popup_width = 0, popup_height = 0; ///< size by which the popup is centred; set when it is created
+    double popup_width = 0, popup_height = 0; ///< size used for centring the popup; set by `measure()`
 
     static std::shared_ptr<Popup> getPopup(const std::string& key) { return as(registry().get(key)); }
 

@@ -51,7 +51,7 @@ void ComposeSuccessPopup::onDeactivated()
     initEffect();
 }
 
-/// Returns the attack, speed, range and health that the hero has with `enhance_less` marks fewer.
+/// Returns the attack, speed, range and health that the hero had before the last `enhance_less` marks.
 ComposeSuccessPopup::Stats ComposeSuccessPopup::statsOf(int enhance_less) const
 {
     const int id = hero_->hero_id;

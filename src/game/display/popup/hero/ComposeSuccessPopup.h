@@ -5,13 +5,14 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// Shown when the player gets the same hero again, which makes the hero stronger: the card gets a mark, the stats rise.
+/// Shown when the player gets a hero that they already have. This makes the hero stronger: the card gets another mark,
+/// and the stats rise.
 class ComposeSuccessPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
-    /// `is_of_event`: a toast follows, because the hero belongs to an event.
+    /// `is_of_event`: the hero belongs to an event, so a toast is shown after the popup.
     void onActivated(std::shared_ptr<Hero> hero, bool is_of_event);
     void onDeactivated() override;
 

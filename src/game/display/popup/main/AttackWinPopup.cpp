@@ -15,7 +15,7 @@ const Announce<AttackWinPopup> announced{{.key = "attack_win", .width = 1050, .h
 namespace {
 
 constexpr int star_frames = 24, next_star = 5;
-constexpr double cards_after = 2600; ///< milliseconds until the reward cards appear, after the last star
+constexpr double cards_after = 2600; ///< milliseconds from the opening of the popup to the reward cards
 
 std::string shortened(int gained)
 {
@@ -76,7 +76,7 @@ void AttackWinPopup::buildReward(const CReward* reward)
     part<TextField>("text_reward").visible = things > 0;
 }
 
-/// Shows the event's points, and its own kind of stars.
+/// Shows the points that the battle has brought for the event. Battles of an event also have their own kind of stars.
 void AttackWinPopup::buildEvent(bool is_event)
 {
     part<DisplayObject>("instEvent").visible = result_.event_points > 0;

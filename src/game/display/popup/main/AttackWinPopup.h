@@ -32,5 +32,5 @@ private:
     Button& btn_ok = part("btn_ok");
 
     BattleResult result_;
-    Clock::Timer cards_; ///< delay before the cards
+    Clock::Timer cards_; ///< opens the reward cards after a delay
 };

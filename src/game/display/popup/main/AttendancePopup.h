@@ -16,7 +16,8 @@ public:
     static void attend(bool is_first = false);
 
     void onCreated() override;
-    void onActivated(Days days, int rewarded, bool is_first); ///< `rewarded` is 0 if today's reward was earned before
+    /// `rewarded`: 0 if the player already had today's reward.
+    void onActivated(Days days, int rewarded, bool is_first);
     void gotoClose() override;
 
 private:

@@ -12,7 +12,8 @@ public:
 
     static constexpr int none = -1;
 
-    /// The first `stamped` rewards were earned before; `earned` is the one that gets its stamp now.
+    /// `stamped` is the number of rewards that already have a stamp. `earned` is the index of the reward that gets its
+    /// stamp now, with an animation.
     void Build(const std::vector<std::shared_ptr<const AttendanceModel>>& days, int stamped, int earned = none);
 
 private:

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int of_day = 1, of_month = 2;
 
-/// Returns the player's rank in the current ranking. If the player has none yet, returns the rank in the last ranking,
+/// Returns `rank`, the player's rank in the current ranking. If it is 0, returns `waits`, the rank in the last ranking,
 /// whose reward can still be collected.
 int rankOf(int rank, int waits)
 {

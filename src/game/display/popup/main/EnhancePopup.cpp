@@ -18,7 +18,7 @@ const Announce<EnhancePopup> announced{{.key = "equip_enhance", .width = 976, .h
 
 namespace {
 
-constexpr int hammer_falls = 6; ///< frame in which the player sees the result
+constexpr int hammer_falls = 6; ///< frame of `instStrike` in which the hammer hits and the result appears
 constexpr int (Equip::*stats[])(int) const = {&Equip::atk_by_level, &Equip::speed_by_level, &Equip::range_by_level,
                                               &Equip::hp_by_level};
 constexpr int pause_between_tries = 23; ///< in frames

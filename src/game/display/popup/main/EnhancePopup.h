@@ -65,9 +65,10 @@ private:
          {&part<OneShot>("instFxSuccess"), &part<OneShot>("instFxCool")}}};
 
     std::shared_ptr<Equip> piece_;
-    bool has_risen_ = false;     ///< whether the last try has raised the level
-    Registration chance_, rest_; ///< countdowns of the success rate and of the forge's rest
-    bool autoState = false;      ///< whether the popup tries again after each answer
-    bool is_trying_ = false;     ///< whether an automatic try is in flight
+    bool has_risen_ = false; ///< whether the last try has raised the level
+    Registration chance_,    ///< countdown to the next change of the success rate
+        rest_;               ///< countdown of the forge's rest
+    bool autoState = false;  ///< whether the popup tries again after each answer
+    bool is_trying_ = false; ///< whether an automatic try is in flight
     Clock::Timer next_try_;
 };

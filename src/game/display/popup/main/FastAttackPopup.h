@@ -23,6 +23,7 @@ private:
     int cost() const; ///< returns the action points that one battle costs
 
     Battle battle_;
-    int most_ = 0, left_ = 0; ///< how many quick battles are possible per day, and how many are left today
-    int count_ = 0;
+    int most_ = 0,  ///< number of quick battles that the player can start per day
+        left_ = 0;  ///< number of quick battles that are left today
+    int count_ = 0; ///< number of battles that the player has chosen
 };

@@ -12,7 +12,8 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Guild> guild, Mode mode);
-    void onChanged() override; ///< updates the guild: after a refusal, the player sees that it is full or locked
+    /// Updates the guild's data. After a refused request to join, the popup shows whether the guild is full or locked.
+    void onChanged() override;
 
 private:
     void Build();

@@ -7,7 +7,7 @@
 
 struct Equip;
 
-/// Gives a piece of equipment a new power, which replaces the one that it has.
+/// Gives a piece of equipment a new power, which replaces its current power.
 class ImbuePopup : public Popup {
 public:
     using Popup::Popup;

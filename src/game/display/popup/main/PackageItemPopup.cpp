@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char* collect = "UI_POPUP_PREMIUM_IMAGE_BTN_DO_REWARD";
 
-/// The look of the popup for a kind of reward. `title` and `label` are empty if the art has these texts.
+/// The look of the popup for a kind of reward. `title` and `label` are empty if the art contains the texts.
 struct Look {
     RewardFor what;
     int frame;

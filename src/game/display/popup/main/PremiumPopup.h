@@ -4,8 +4,8 @@
 #include "game/display/Slot/PremiumPack.h"
 #include "game/display/popup/Popup.h"
 
-/// Sells the premium packs and shows the reward for all purchases. Unlike `PremiumPopupNew`, it doesn't sell packs of
-/// gold.
+/// Sells the premium packs. Also shows the reward for players whose purchases have reached a certain sum. Unlike
+/// `PremiumPopupNew`, this popup doesn't sell packs of gold.
 class PremiumPopup : public Popup {
 public:
     using Popup::Popup;

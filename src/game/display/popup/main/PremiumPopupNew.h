@@ -10,7 +10,7 @@
 struct PlayerCashEvent;
 
 /// The treasury, which sells gold for real money: packs of gold, and two premium packs that bring gold every day.
-/// Also shows the reward for all purchases together.
+/// Also shows the reward for players whose purchases have reached a certain sum.
 class PremiumPopupNew : public Popup {
 public:
     using Popup::Popup;

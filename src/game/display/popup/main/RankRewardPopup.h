@@ -16,8 +16,8 @@ public:
 protected:
     virtual void claim() = 0;
 
-    /// `waits` tells whether the player can collect a reward. `league` is the player's league in the arena, or 0 for
-    /// other contests.
+    /// `waits`: whether a reward is ready for the player. `league`: the player's league in the arena, or 0 for other
+    /// contests.
     template <class Tier>
     void show(const std::vector<std::shared_ptr<Tier>>& tiers, int rank, bool waits, int league = 0)
     {

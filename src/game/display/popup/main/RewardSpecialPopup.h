@@ -19,8 +19,8 @@ private:
 
     void turn(std::size_t box);
     void show(std::size_t box, int number);
-    /// Removes the tapped card's back and offers the next card. Also called after a refusal. If an answer was lost,
-    /// this function is called twice: first without the reward, then by `show()`.
+    /// Removes the tapped card's back and offers the next card. Called by `show()`, and when the server refuses the
+    /// reward. After a lost answer, both calls can happen for the same card.
     void showNextCard(std::size_t box, int next);
     void showEnd(bool is_over);
 

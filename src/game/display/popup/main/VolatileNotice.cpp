@@ -10,7 +10,7 @@ void VolatileNotice::onActivated(std::string message, std::function<void()> call
     ok_callback = std::move(callback);
     instE.alpha = 1;
     instE.setHeight(closedHeight());
-    // The last toast may still be fading out. Animating the opacity here stops that animation.
+    // If the previous toast is still fading out, animating the opacity here stops the fading.
     animate(instE, {.height = openHeight(), .alpha = 1}, Config::SPREAD_OUT_TIME, Ease::Quartic,
             whileAlive([this] { hold(); }));
 }

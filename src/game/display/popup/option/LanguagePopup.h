@@ -2,7 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// The game's languages. Another language is used from the next start on.
+/// The list of languages. The game uses the chosen language after it is started again.
 class LanguagePopup : public Popup {
 public:
     using Popup::Popup;
