@@ -17,8 +17,8 @@ namespace {
 const Announce<BattleBase> announced("game.battle.BattleBase");
 
 constexpr int own = 0, other = 1;
-/// Frames after the end of the battle until the result is shown, and the longest wait for pictures, in frames.
-constexpr int outcome_lasts = 66, patience = 96;
+constexpr int outcome_lasts = 66, ///< frames for which the result is shown
+    patience = 96;                ///< longest wait for pictures, in frames
 
 /// Lists a squad's bonuses: "Line-up +25%  Form -8%".
 std::string helpsOf(const Log::Side& side)

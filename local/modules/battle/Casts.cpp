@@ -14,7 +14,8 @@ namespace squads {
 
 namespace {
 
-/// Returns the first hit of a skill, and all its other hits in the same frame.
+/// Returns the first hit of a skill, and the skill's other hits in the same frame. `cast` is the index of the event
+/// that begins the skill.
 std::vector<const Log::Event*> strikesOf(const Log& log, std::size_t cast)
 {
     constexpr int soon = 30;
@@ -81,13 +82,12 @@ void Casts::show(const Log& log, const Ranks& ranks)
     }
 }
 
-/// Adds an animation for each target, or a single one in their middle if there are four or more.
+/// Adds an animation for each target. If there are four targets or more, adds a single animation in the middle of them.
 void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
 {
     constexpr std::size_t crowd = 4;
-    /// Scales of the animations. `single`: for each target, multiplied by the target's size; `for_all`: for one
-    /// animation in the middle of all targets.
-    constexpr double single = 1.15, for_all = 1.15;
+    constexpr double single = 1.15, ///< scale of an animation for one target, relative to the target's size
+        for_all = 1.15;             ///< scale of an animation in the middle of all targets
     const auto strikes = strikesOf(log, cast);
     if (strikes.empty()) return;
     std::vector<Point> places;

@@ -19,7 +19,8 @@ public:
     void passTo(double frame);
 
 private:
-    /// An animation of a skill. It begins before the skill's hit in the log, so that both are seen at the same time.
+    /// An animation of a skill. It begins some frames before the skill hits, so that the player sees the hit at the
+    /// right moment.
     struct Strike {
         double begins;
         int image;

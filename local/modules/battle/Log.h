@@ -24,22 +24,25 @@ struct Log {
         int place; ///< 1 to 4: front rank, 5 to 8: back rank
         int level;
         int form;        ///< 1: in form, -1: tired
-        bool is_at_home; ///< stands next to a hero of the same people (Heaven, Nature ...) and strikes harder
+        bool is_at_home; ///< stands next to a hero of the same family, such as Nature, and strikes harder
         double hp;
         std::shared_ptr<const HeroModel> hero;
     };
 
-    /// A line of the log:
-    /// - "hits", "smites" (a critical hit), "misses", "strikes" (by a skill), "heals": `who` does it to `whom`
-    /// - "loses" (damage by fire or poison), "falls"
-    /// - "casts": begins the skill with the number `amount`
-    /// - "favoured": the side `who` strikes harder for `amount` frames
-    /// - a state such as "burn", which lasts for `amount` frames
+    /// A line of the log. For example, "96 a3 hits b5 118 740" means: in frame 96, fighter a3 hits fighter b5, who
+    /// loses 118 health and has 740 left. `what` is one of these words:
+    /// - "hits", "smites" (a critical hit), "strikes" (with a skill), "misses", "heals": `who` does this to `whom`
+    /// - "loses": `who` loses health by fire or poison
+    /// - "falls": `who` is defeated
+    /// - "casts": `who` begins the skill with the number `amount`
+    /// - "favoured": the squad `who` (0 or 1) strikes harder for `amount` frames
+    /// - a state such as "burn": `who` has this state for `amount` frames
     struct Event {
         int frame;
         std::string what;
-        int who, whom = -1;          ///< indices of fighters
-        double amount = 0, left = 0; ///< lost or healed health, and the health after it
+        int who, whom = -1; ///< indices of fighters
+        double amount = 0,  ///< health lost or healed, a skill's number, or a duration in frames
+            left = 0;       ///< health of the fighter after the event
     };
 
     explicit Log(const Element& answer);

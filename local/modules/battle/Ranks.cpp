@@ -12,8 +12,9 @@ namespace squads {
 
 namespace {
 
-/// Durations in frames: the fall of a fighter, the flight of a bolt, and the entrance of all fighters.
-constexpr double falls = 20, flies = 7, comes = 14;
+constexpr double falls = 20, ///< frames in which a fighter falls
+    flies = 7,               ///< frames in which a bolt flies to its target
+    comes = 14;              ///< frames in which all fighters enter the screen
 constexpr Point figure_size{300, 290};
 constexpr double head = 0.76; ///< how high most heads reach, as a share of the picture's height
 constexpr int in_row = 4;
@@ -61,7 +62,7 @@ double reachOf(double since_blow)
     return std::pow(1 - since_blow / returns, 2);
 }
 
-/// Returns how far the sign of a state is moved aside, so that it doesn't cover the face.
+/// Returns how far the picture of a state such as "poison" is moved aside, so that it doesn't cover the fighter's face.
 double asideOf(const std::string& suffering)
 {
     constexpr double shoulder = 34;
@@ -325,8 +326,8 @@ void Ranks::drawHit(const Brush& brush, const Figure& figure, Point middle, doub
              {size, size, 40 * way, 1 - way * way});
 }
 
-/// Draws the badge of the fighter's people, the health bar, and the form. The badge has a golden star behind it if a
-/// neighbour is of the same people.
+/// Draws the badge of the fighter's family, the health bar, and a sign for a fighter who is in form or tired. The badge
+/// has a golden star behind it if a neighbour belongs to the same family.
 void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
 {
     constexpr Point badge{26, 26};

@@ -28,7 +28,7 @@ public:
 
     bool isComplete() const;                                           ///< whether all pictures are loaded
     double left(int side) const;                                       ///< returns the remaining health, from 0 to 1
-    double taken(int side) const { return taken_[std::size_t(side)]; } ///< returns the damage, healed or not
+    double taken(int side) const { return taken_[std::size_t(side)]; } ///< returns all damage taken, even if healed
     int bestOf(int side) const;                                        ///< returns the fighter who has done most damage
     double doneBy(int fighter) const { return figures_[std::size_t(fighter)].done; }
     Point middleOf(int fighter) const;
@@ -64,8 +64,8 @@ private:
     };
 
     struct Pose {
-        /// `foot`: the fighter's place; `at`: the current position, which differs during a movement.
-        Point foot, at;
+        Point foot,         ///< the fighter's place
+            at;             ///< the current position, which differs from `foot` during a movement
         double size, ahead; ///< `ahead`: 1 looks to the right, -1 to the left
         Sprite::Pose body;
     };
