@@ -67,7 +67,8 @@ void Board::showChanges(const State& before)
     }
 }
 
-/// Shows how the health of each group at a place has changed, if the player has heroes there or has used a power.
+/// Shows how much health each group of heroes at a place has gained or lost. Does nothing if the player has no heroes
+/// at the place and hasn't used a power on it.
 void Board::tellHealth(const State& before, int place)
 {
     struct Group {

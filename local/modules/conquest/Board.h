@@ -62,7 +62,7 @@ private:
     std::array<Piece, seats * heroes_each> pieces_;
     std::vector<std::size_t> order_; ///< visible pieces, from the farthest to the nearest
     Numbers numbers_;
-    std::array<int, places> flashed_at_{}; ///< the frames of the last `flash()` of each place
+    std::array<int, places> flashed_at_{}; ///< for each place, the frame in which `flash()` was last called
     double seconds_ = 0;
     int frame_ = 0;
 };

@@ -11,8 +11,9 @@ namespace cq {
 
 namespace {
 
-constexpr double house = 0.8, greater_house = 0.78; ///< scales of the drawings of places
-constexpr int moment = 24;                          ///< frames for which a highlight or a fallen hero is visible
+constexpr double house = 0.8, ///< scale of the drawings of most places
+    greater_house = 0.78;     ///< scale of the drawings of homes and thrones
+constexpr int moment = 24;    ///< frames for which a highlight or a fallen hero is visible
 
 std::string named(const char* what, int number)
 {
@@ -87,8 +88,8 @@ void Board::drawClaim(const Brush& brush, int place) const
     }
 }
 
-/// Draws the outline of a banner's land at one of its places. The outline lies slightly inside the land, so that it
-/// doesn't cover a neighbour's outline.
+/// Draws the sides of a place at which the land of its banner ends. The lines lie slightly inside the land, so that
+/// they don't cover the lines of a neighbour.
 void Board::drawBorder(const Brush& brush, int place) const
 {
     constexpr double inside = 0.045, near = 4;

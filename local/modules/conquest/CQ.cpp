@@ -112,7 +112,7 @@ void CQ::goOn(const Element& war)
     const State before = state_;
     is_refused_ = false;
     state_.read(war);
-    // A delayed answer makes this difference smaller, so the largest value is the best.
+    // `ahead` is too small if the answer was delayed. So a larger value is used at once, a smaller one only gradually.
     const double ahead = state_.time - Clock::now() / 1000;
     clock_ahead_ = std::max(ahead, clock_ahead_ + (ahead - clock_ahead_) * 0.05);
     tellChanges(before);

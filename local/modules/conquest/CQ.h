@@ -76,18 +76,19 @@ private:
     State state_;
     WarChannel channel_;
     int kind_ = 0;
-    int aims_ = nobody; ///< the selected power
-    /// `blows_`: hits on the player's heroes; `orders_`: orders that the player has given.
-    int blows_ = 0, orders_ = 0;
-    int leader_ = nobody; ///< the last banner that was the only leader
-    /// `frame_`: the current frame; `called_`: the frame of the last announcement; `ended_`: the frame in which the war
-    /// ended.
-    int frame_ = 0, called_ = -1000, ended_ = 0;
+    int aims_ = nobody;   ///< the selected power
+    int blows_ = 0,       ///< number of hits on the player's heroes
+        orders_ = 0;      ///< how often the player has sent heroes to a place
+    int leader_ = nobody; ///< the last banner that led alone; a tie doesn't change it
+    int frame_ = 0,       ///< the current frame
+        called_ = -1000,  ///< the frame of the last large announcement
+        ended_ = 0;       ///< the frame in which the war ended
+
     std::array<int, banners> paid_{-1000, -1000, -1000}; ///< the frame in which each banner last gained points
     double clock_ahead_ = 0;                             ///< the war's clock minus the client's, in seconds
-    /// Times in seconds. `led_at_`: when the player last selected heroes or gave an order; `told_until_`: when the
-    /// current message ends, by the client's clock; `overtaken_at_`: when the last change of the lead was announced.
-    double led_at_ = -1000, told_until_ = 0, overtaken_at_ = 0;
+    double led_at_ = -1000, ///< when the player last selected or sent heroes, in seconds since the war began
+        told_until_ = 0,    ///< when the current message ends, in seconds of the client's clock
+        overtaken_at_ = 0;  ///< when a new leader was last announced, in seconds since the war began
     bool is_loaded_ = false, is_over_ = false, is_refused_ = false;
 };
 

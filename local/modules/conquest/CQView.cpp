@@ -39,9 +39,9 @@ void CQ::frame()
     }
     showHint();
     showCall();
-    // After the war, the result and its button appear with a delay of this many frames, because the player may still be
-    // tapping on the land.
-    constexpr int last_look = 40, last_taps = 70;
+    // When the war ends, the player may still be tapping on the land. So the result and its button appear later.
+    constexpr int last_look = 40, // frames until the result appears
+        last_taps = 70;           // frames until the button appears
     const bool is_over = is_loaded_ && seconds() > war_seconds && state_.time >= war_seconds;
     if (is_over && !is_over_) {
         clearChoice();
@@ -137,7 +137,7 @@ void CQ::call(const std::string& text, int banner)
 /// Animates the announcement: it appears enlarged, shrinks to its size, and fades out.
 void CQ::showCall()
 {
-    constexpr double leaps = 5, lasts = 60, fades = 12; // frames
+    constexpr double leaps = 5, lasts = 60, fades = 12; // durations in frames
     const double age = frame_ - called_;
     called.visible = age < lasts;
     called.scale_x = called.scale_y = 1 + 0.35 * std::max(0.0, 1 - age / leaps);
@@ -164,7 +164,8 @@ std::string CQ::hint() const
     return orders_ < lessons ? textOf("UI_CQ_TELL_CHOOSE") : advice();
 }
 
-/// Returns a hint about the state of the war: the most valuable place under attack, or the lead.
+/// Returns a hint about the state of the war. If places of the player's banner are under attack, the hint names the
+/// most valuable one. Otherwise it says how many points the banner is ahead or behind.
 std::string CQ::advice() const
 {
     const Place* attacked = nullptr;

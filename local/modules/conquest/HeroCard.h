@@ -20,7 +20,8 @@ private:
     Bitmap& img = part("img");
     Area& life = part("life");
     TextField &text_name = part("text_name"), &text_where = part("text_where"), &text_back = part("text_back");
-    int health_ = 0, hurt_ = 0; ///< last health, and frames for which a loss is still shown
+    int health_ = 0, ///< the hero's health in the last frame
+        hurt_ = 0;   ///< frames for which the card still shows that the hero was hurt
 };
 
 } // namespace cq

@@ -15,13 +15,14 @@ using namespace conquest;
 
 struct Place {
     Kind kind = Kind::Village;
-    int number = 1;      ///< selects the name and the drawing; the number of a home is its banner
-    int banner = nobody; ///< the owner
-    /// The banner that is capturing the place, and its progress in percent.
-    int taker = nobody, taken = 0;
-    int target = nobody; ///< the hero that a tower shoots at
-    /// The last power used at this place, the beat in which it was used, and the player who used it.
-    int power = nobody, power_at = 0, power_by = nobody;
+    int number = 1;        ///< selects the name and the drawing; the number of a home is its banner
+    int banner = nobody;   ///< the owner
+    int taker = nobody,    ///< the banner that is capturing the place
+        taken = 0;         ///< progress of the capture, in percent
+    int target = nobody;   ///< the hero that a tower shoots at
+    int power = nobody,    ///< the last power that was used at the place
+        power_at = 0,      ///< the beat in which `power` was used
+        power_by = nobody; ///< the player who used `power`
 
     int worth() const { return worthOf(kind); }
     bool isAttacked() const { return banner != nobody && taker != nobody && taken > 0; }

@@ -25,8 +25,8 @@ public:
     void close() { ++visit_, kind_ = 0, orders_.clear(); }
     void keepUp(); ///< called each frame; sends the requests that are due
 
-    /// Sends an order. The order's number is derived from the time of the war. So it is higher than all earlier
-    /// numbers, even if the game was restarted.
+    /// Sends an order. Its number is based on `war_seconds`, the seconds since the war began. So the number is higher
+    /// than those of all earlier orders, even if the client was restarted during the war.
     void order(const std::string& words, double war_seconds);
 
     bool isSilent() const;                          ///< whether the server hasn't answered for some seconds
