@@ -18,21 +18,21 @@ struct Hit {
     double damage = 0;
     Power power = Power::Light;
     Ailment ailment = Ailment::None;
-    bool only_ailment = false; ///< the hit itself does no damage, only its ailment
+    bool only_ailment = false; ///< the hit causes its ailment, but no direct damage
     bool is_skill = false;     ///< breaks all shields at once, and always reaches flying enemies
     double lasts = 1;          ///< multiplies the duration of the ailment
 };
 
 /// The resistances and weaknesses of an enemy, which follow from its traits.
 struct Nature {
-    std::array<double, powers> share; ///< the share of damage that takes effect, by kind of damage
+    std::array<double, powers> share; ///< factors for the damage, by kind of damage
     std::array<bool, ailments> refuses{};
     bool flies = false;
 
     /// Reads traits such as "harmor fire".
     static Nature of(const std::string& traits);
 
-    /// Returns the share of a tower's damage that takes effect. Poison and cannons only hit enemies on the ground.
+    /// Returns the factor for a tower's damage. Poison and cannons can't hit flying enemies.
     double shareOf(Power power) const
     {
         return flies && (power == Power::Poison || power == Power::Cannon) ? 0 : share[std::size_t(power)];

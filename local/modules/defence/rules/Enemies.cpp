@@ -7,10 +7,10 @@ namespace defence {
 
 namespace {
 
-/// An ailment's duration in frames, and its damage in this time, as a share of the hit's damage.
+/// The effect of an ailment over time.
 struct Course {
-    int frames;
-    double again;
+    int frames;   ///< duration
+    double again; ///< total damage during this time, as a share of the hit's damage
 };
 
 constexpr Course courses[] = {{0, 0}, {108, 0}, {48, 0.5}, {144, 0}, {72, 1}, {16, 0}};
@@ -151,7 +151,7 @@ const Enemy* Enemies::first() const
     return first;
 }
 
-// Skills of enemies. Players can see them being prepared.
+// Skills of enemies. An enemy stands still while it prepares its skill.
 
 void Enemies::useSkill(Enemy& enemy)
 {

@@ -54,7 +54,7 @@ public:
 
     /// Returns the number of the enemy closest to its exit, or -1 if there is none. Considers only enemies within
     /// `reach` (squared) that `power` can hit, except those in `without`. `place` 1 selects the second enemy, 2 the
-    /// third and so on. If there are fewer, the count starts over.
+    /// third and so on. The last enemy is followed by the first one again.
     int foremost(Point from, double reach, Power power, int place = 0, const std::vector<int>& without = {});
 
     /// Calls `call` with the number of each enemy whose feet are within `reach` (squared).
@@ -89,7 +89,7 @@ private:
     void summon(const Enemy& caller, int count);
     Enemy* preyOf(const Enemy& eater);
 
-    /// Calls `call` with each enemy, except `middle`, that is within range of the skill of `middle`.
+    /// Calls `call` with each enemy that the skill of `middle` can reach, except `middle` itself.
     template <class Call>
     void around(const Enemy& middle, Call call);
 

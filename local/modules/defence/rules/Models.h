@@ -18,7 +18,9 @@ constexpr int at_hit = -1;
 /// A bullet that a tower or another bullet releases.
 struct Release {
     const BulletKind* bullet = nullptr;
-    int frame = 1; ///< frames after the attack or the releasing bullet began; or `at_hit`
+    /// When the bullet is released, in frames since the tower's attack or the releasing bullet's flight began.
+    /// `at_hit`: when the releasing bullet hits.
+    int frame = 1;
     Point offset;
     double reach = -1; ///< range in which to find a new target, squared; -1: same target as the releasing bullet
 };

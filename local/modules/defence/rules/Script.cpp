@@ -11,7 +11,8 @@ namespace defence {
 namespace {
 
 constexpr int last_frame = 24 * 60 * 15, most_of_one = 100, most_arrivals = 1000;
-constexpr int wave_gap = 48; ///< frames; entries that begin within this time belong to one wave
+/// Entries belong to the same wave if they begin within this many frames after the wave's first entry.
+constexpr int wave_gap = 48;
 
 struct Entry {
     int frame, enemy, route, more, gap;

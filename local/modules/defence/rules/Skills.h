@@ -18,7 +18,7 @@ public:
     };
 
     void cast(const SkillKind& skill, Point at, double atk);
-    int frame(Enemies& enemies); ///< returns the number of hits
+    int frame(Enemies& enemies); ///< advances all effects by a frame; returns the number of hits
 
     const std::vector<Strike>& all() const { return all_; }
 

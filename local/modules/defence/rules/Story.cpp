@@ -46,7 +46,7 @@ void Story::goOn(Battle& battle)
         if (!lines_.empty()) return;
         if (event.done || event.locked || !isMet(event, battle)) continue;
         if (!event.met) event.met = battle.frames();
-        // Skip the delay while the battle is halted: its frames don't advance then.
+        // Skip the delay while the story waits for a skill: `battle.frames()` doesn't advance in this time.
         if (battle.frames() < *event.met + event.delay && !halts_) continue;
         event.done = true;
         carryOut(event.actions, battle);

@@ -23,7 +23,7 @@ public:
 
     explicit Story(const Element& scenario);
 
-    /// Returns whether this is the first battle of a new player, which has a title of its own.
+    /// Returns whether this is a new player's first battle. The screen shows a special title for this battle.
     bool isFirstBattle() const { return is_first_battle_; }
     const std::string* line() const { return lines_.empty() ? nullptr : &lines_.front(); } ///< text key, or null
     const std::optional<Arrow>& arrow() const { return arrow_; }

@@ -8,8 +8,8 @@
 
 namespace defence {
 
-/// The animations and sounds of skills. Each animation is an art file such as skills/7.xml, with its target at 0 0, and
-/// is advanced by the frames of the battle.
+/// The animations and sounds of skills. Each animation is an art file such as skills/7.xml, in which the target is at
+/// 0 0. When the battle pauses, the animations pause, too.
 class SkillEffects {
 public:
     struct Picture {
