@@ -46,7 +46,7 @@ const std::map<std::string, Instrument> instruments = {
     {"hat", {{0}, 1, .001, .018, .02, 0}},
 };
 
-/// The tones that a voice plays at once. Each tone has two pitches in hertz: one at its start, and one at its end.
+/// The tones that a voice plays at the same time. Each tone has two pitches in hertz: at its start and at its end.
 struct Note {
     std::vector<std::pair<double, double>> pitches;
     double steps = 1;
