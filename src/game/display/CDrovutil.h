@@ -19,7 +19,8 @@ public:
 
     int firstNextSection = 0; ///< 10 after the first move to a new section, until the town shows a message about it
     int in_world_map = 0;     ///< 2 after the world map was opened from the town; never read
-    int tower_set_state = 0; ///< 1: a free place is selected, 2: a hero for it too, 3: a place with a tower is selected
+    /// What is selected in the town. 0: nothing, 1: a free place, 2: a free place and a hero, 3: a place with a tower.
+    int tower_set_state = 0;
     int inventory_tab = 0;
     int piece_select = 0;              ///< 1 while a piece or an equipment slot is selected
     int tower_upgrade_popup_state = 0; ///< 1: the popup shows its list, 2: the details of a tower

@@ -1,4 +1,4 @@
-// Implements `Ui`, through which the code for actions, stored data and the network informs and asks the player.
+// Implements `Ui`. The code for actions, stored data and the network uses `Ui` to show messages and ask questions.
 
 #include "game/Ui.h"
 #include "game/display/Effect/GachaBoxEffect.h"

@@ -13,9 +13,9 @@ class Popup;
 class View;
 
 /// The screen manager: a page on each of eight levels, a stack of popups over a dimming cover, toasts, effects, the
-/// tutorial's dialog pages, the loading spinner and the input lock. The functions here name a screen by its key. If
-/// the class is known, `Page::open()` or `Popup::open()` is simpler. `Speeches` queues the dialog pages, `ScreenNews`
-/// updates visible screens.
+/// tutorial's dialog pages, the loading spinner and the input lock. The functions take the key of a screen. If the
+/// screen's class is known, `Page::open()` or `Popup::open()` is simpler. `Speeches` queues the dialog pages,
+/// `ScreenNews` updates visible screens.
 class GameView {
 public:
     static constexpr int PAGE_LAYER_LEVEL = 8;

@@ -13,8 +13,8 @@ class Speeches {
 public:
     static void init(std::shared_ptr<Container> layer);
 
-    /// Shows a dialog page, or queues it while another one is visible. If the current one is still hidden, see
-    /// `DialogPage::waitForQuiet()`, the new page is shown first.
+    /// Shows a dialog page. If another dialog page is visible, the new page waits until that page is closed. If the
+    /// current page is still hidden by `DialogPage::waitForQuiet()`, the new page is shown before it.
     static void begin(const std::shared_ptr<DialogPage>& speaker, const Activation& words);
 
     /// Closes the dialog page and shows the next one. Returns false if `speaker` isn't the current one.

@@ -5,8 +5,8 @@
 struct Hero;
 struct HeroModel;
 
-/// A hero's grade and stats. If the player owns the hero, the stats include level and enhancement, and the bonus of the
-/// equipment stands beside them.
+/// A hero's grade and stats. If the player owns the hero, the stats include the effects of level and enhancement. The
+/// bonus from the hero's equipment is shown beside the stats.
 class CUIStatsSe : public Clip {
 public:
     using Clip::Clip;

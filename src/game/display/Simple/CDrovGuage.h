@@ -3,7 +3,8 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// A bar behind a mask that slides in from the left as the value grows. Call `BuildOn()`, then `Stop()`.
+/// A bar that fills from the left as the value grows: a mask slides over the bar and shows more of it. Call
+/// `BuildOn()`, then `Stop()`.
 class CDrovGuage : public Clip {
 public:
     using Clip::Clip;

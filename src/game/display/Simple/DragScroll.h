@@ -29,8 +29,8 @@ private:
     Listening presses_, moves_, releases_;
 };
 
-/// Scrolls content that is larger than the screen along one axis, but not beyond its edges. After the release, the
-/// content glides on. The world map uses a `MapScroll` for each axis.
+/// Scrolls content that is larger than the screen, along one axis. After the release, the content glides on, but stops
+/// when its edge reaches the edge of the screen. The world map uses a `MapScroll` for each axis.
 class MapScroll : public DragScroll {
 public:
     ~MapScroll() override { glide_.stop(); }
@@ -50,7 +50,7 @@ protected:
 private:
     double& position() const { return axis_ == Axis::X ? content_->x : content_->y; }
     double pointer() const;
-    double edge() const; ///< returns the lowest position, at which the content ends at the edge of the screen
+    double edge() const; ///< returns the lowest `position()`, which shows the end of the content
     void glide(double to, double seconds, Ease ease);
 
     const Axis axis_;

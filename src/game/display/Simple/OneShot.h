@@ -4,7 +4,7 @@
 
 #include "platform/Classes.h"
 
-/// An animation that plays once and is visible only meanwhile. A tap ends it.
+/// An animation that plays once and is visible only while it plays. A tap ends it.
 class OneShot : public Clip {
 public:
     explicit OneShot(const ArtNode& art);

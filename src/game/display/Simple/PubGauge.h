@@ -3,7 +3,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// Shows how many summons the player has made in the temple, and how many bring a guaranteed rare hero.
+/// Shows how many summons the player has made in the temple, and how many are needed for a guaranteed rare hero.
 class PubGauge : public Clip {
 public:
     using Clip::Clip;

@@ -28,8 +28,8 @@ public:
     /// The number that the cell shows.
     enum class Count {
         Owned,
-        Gained,      ///< what the last action has brought
-        GainedItems, ///< like `Gained`, but only for items
+        Gained,      ///< how many the player has gained by the last action
+        GainedItems, ///< like `Gained` for items; no number for other things
         None,
     };
 

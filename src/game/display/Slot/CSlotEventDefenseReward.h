@@ -12,7 +12,8 @@ class CSlotEventDefenseReward : public Clip {
 public:
     explicit CSlotEventDefenseReward(const ArtNode& art);
 
-    /// Returns the frame of a reward's box. `league` is the arena's league that gives the reward, or 0.
+    /// Returns the animation frame that shows a reward's box. `league` is the number of the arena's league that gives
+    /// the reward, or 0 for other rewards.
     static int boxOf(int league, bool is_ready) { return 2 * league + (is_ready ? 2 : 1); }
 
     void Build(const std::shared_ptr<const RankTier>& tier, int own_rank, int badge, int league);

@@ -16,7 +16,7 @@ const Announce<PremiumPack> announced;
 
 namespace {
 
-/// The player's fields for a pack, and the texts about it.
+/// A premium pack: the fields of `Player` with the state of the pack, and the keys of its texts.
 struct Pack {
     const char *key, *picture;
     int Player::*days_left; ///< below 0 if the pack isn't active

@@ -27,7 +27,7 @@ protected:
     void showAt(const DisplayObject& tapped);
 
 private:
-    /// Returns the height of the row.
+    /// Shows the named buttons in a row at `y`, and hides the others. Returns the height of the row.
     double placeButtons(const std::vector<std::string>& buttons, double width, double y);
 
     std::shared_ptr<Clip> box = Classes::make("game.display.Tooltip.Box");

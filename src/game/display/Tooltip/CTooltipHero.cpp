@@ -85,7 +85,7 @@ void CTooltipHero::Hide()
 {
     CTooltip::Hide();
     int& state = CDrovutil::GetInst().tower_set_state;
-    if (state != 0) state = 1; // 0: no tower is being placed
+    if (state != 0) state = 1; // a free place stays selected, but no hero; see `tower_set_state`
 }
 
 /// `hero` can also be one that a rebirth needs and the player doesn't own, see `CSlotHero::BuildForMaterialList()`.
