@@ -103,8 +103,8 @@ double worthOf(double more_atk, double silver)
     return share > 0.5 ? 0 : more_atk * (1 - share);
 }
 
-/// Returns how much attack the piece would gain at the most worthwhile level, reduced by the costs as in `worthOf()`.
-/// Assumes more than one try per level, because some tries fail.
+/// Returns the attack that the piece would gain from enhancing, reduced by the costs as in `worthOf()`. Chooses the
+/// level with the best result. Assumes more than one try per level, because some tries fail.
 double worthOfForging(const Equip& piece)
 {
     constexpr double tries = 1.5;
@@ -184,8 +184,8 @@ void considerTraining(Best& best, const Defender& defender)
         consider(Advice::Kind::Train, expOf(Hero::SpecialTraining));
 }
 
-/// Returns whether the hero can be reborn without sacrificing a defender of the section. Heroes in training or in the
-/// squad can't be sacrificed either.
+/// Returns whether the hero can be reborn if the rebirth consumes only idle heroes. Defenders of the section, heroes in
+/// training and heroes of the squad aren't idle.
 bool mayBeReborn(const Hero& hero, const Section& section)
 {
     const auto model = hero.model();
@@ -206,7 +206,7 @@ bool mayBeReborn(const Hero& hero, const Section& section)
 }
 
 /// Considers a rebirth of the hero. The reborn hero would keep the level, the tower and the equipment. `instead_of` is
-/// the damage of the hero who now has the reborn hero's place, or 0 if the place is free.
+/// the damage of the defender whom the reborn hero would replace, or 0 if a place is free.
 void considerRebirth(Best& best, const Defender& defender, const Section& section, double instead_of)
 {
     const Hero& hero = *defender.hero;

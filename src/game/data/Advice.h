@@ -15,8 +15,8 @@ enum class Kind {
     CastSkills, ///< use the skills in battle; suggested if no other step would help
     Gift,       ///< claim a quest's reward; preferred to steps that cost something
     Summon,     ///< summon a free hero for an empty tower place
-    Place,      ///< make an idle hero a tower
-    Wear,       ///< wear something better from the storage
+    Place,      ///< place an idle hero in the section as a tower
+    Wear,       ///< put on better equipment from the storage
     Collect,    ///< collect a finished training
     Read,       ///< read training books from the storage
     Train,
@@ -34,6 +34,6 @@ struct Step {
 
 Step afterDefeatAt(int section_id);
 
-std::shared_ptr<Hero> toBeReborn(); ///< the first hero of the hero page that can be reborn now, or null
+std::shared_ptr<Hero> toBeReborn(); ///< returns the first hero on the hero page who can be reborn, or null
 
 } // namespace Advice

@@ -18,7 +18,7 @@ public:
     bool wereTradedSince(const Belongings& before) const; ///< whether anything was paid or won
 
     /// Returns whether silver, medals or experience have changed. Every victory changes at least one of them. A refund
-    /// of the battle's price changes none.
+    /// of the battle's price changes none of them.
     bool haveWonSince(const Belongings& before) const;
 
     Gains gainsSince(const Belongings& before) const;

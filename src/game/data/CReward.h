@@ -38,14 +38,15 @@ public:
     std::shared_ptr<RewardObject> first() const { return reward_list.empty() ? nullptr : reward_list.front(); }
 
     /// Returns a copy without `thing`. If the reward contains a larger stack of the same item, the copy keeps the rest
-    /// of it.
+    /// of the stack.
     std::shared_ptr<CReward> without(const RewardObject& thing) const;
 
     virtual void MakeDataWithCode(const std::string& code);
     void procDataFromRewarded(const Element& rewarded); ///< stores the records, and marks their kinds as new
 
 protected:
-    /// Creates the entry for a letter of a code. Returns null if the letter is unknown.
+    /// Creates the entry for one part of a code: "i7*3" has the letter 'i', the id 7 and the count 3. Returns null if
+    /// the letter is unknown.
     virtual std::shared_ptr<RewardObject> entryOf(char letter, int id, int count) const;
 };
 

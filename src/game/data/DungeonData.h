@@ -12,7 +12,7 @@ public:
 
     static void initModel(const Element& answer);
     static std::shared_ptr<const DungeonModel> getModel(int level, int category = 1);
-    static Floors getDungeonList(int category = 1);      ///< in ascending order
+    static Floors getDungeonList(int category = 1);      ///< sorted by level
     static Floors getDungeonCheckList(int category = 1); ///< the elite floors
 
     static std::shared_ptr<Dungeon> getDungeon(int level, int category = 1);

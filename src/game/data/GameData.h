@@ -27,8 +27,8 @@ struct Server;
 struct TipModel;
 struct VipModel;
 
-/// The client's identity and the records of the logged-in player. The login fills this and the other stores. Later
-/// answers update single records.
+/// The client's identity and the records of the logged-in player. The login stores the first records. Later answers
+/// update them.
 class GameData {
 public:
     static ClientProperty prop;

@@ -28,8 +28,8 @@ using Read = void (*)(const Element& answer);
 /// An element of answers, and the functions that store it.
 struct Store {
     const char* element;
-    /// Null if some answers use the element's name for something else. Then the client stores the element only if
-    /// `UpdateOptions::replaces` names it.
+    /// Updates the stored records. Null if some answers use the element's name for something else: then the client
+    /// stores the element only if `UpdateOptions::replaces` names it.
     Read patch;
     Read replace = nullptr; ///< called if `UpdateOptions::replaces` names the element, even if the answer lacks it
     Read remove = nullptr;
@@ -48,7 +48,7 @@ const Store stores[] = {
      [](const Element& answer) {
          for (const Element& piece : answer.child("deleted_equip_list").children("equip")) EquipData::deleteOne(piece);
      }},
-    {"item", // answers to battles have one such element for each kind of item used or won
+    {"item", // the answer to a battle has one `item` element for each kind of item used or won
      [](const Element& answer) {
          for (const Element& stack : answer.children("item")) ItemData::updateOne(stack);
      }},

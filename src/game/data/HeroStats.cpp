@@ -220,7 +220,7 @@ int HeroData::sortHeroTrainPageLevel(const Hero& a, const Hero& b)
 
 HeroData::HeroList HeroData::sorted(HeroList heroes, Order order)
 {
-    // Stable, so that the order of ids decides between equal heroes. Heroes without a model go last.
+    // A stable sort keeps equal heroes in the order of their ids. Heroes without a model go last.
     std::stable_sort(heroes.begin(), heroes.end(), [order](const auto& a, const auto& b) {
         const bool known_a = a->model() != nullptr, known_b = b->model() != nullptr;
         return known_a != known_b ? known_a : order(*a, *b) < 0;

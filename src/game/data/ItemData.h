@@ -10,7 +10,8 @@ public:
     static void initModel(const Element& answer);
     static std::shared_ptr<const ItemModel> getModel(int item_id);
     static std::shared_ptr<const ItemModel> getItemModelByKey(const std::string& key);
-    static std::vector<std::shared_ptr<const ItemModel>> getShopList(int list); ///< `list` starts with 1
+    /// Returns the items of a tab of the shop page. `list` is the number of the tab, from 1.
+    static std::vector<std::shared_ptr<const ItemModel>> getShopList(int list);
     static int getPrice(const ItemModel& model); ///< the price of one item in gold, with the player's VIP discount
 
     static void initList(const Element& answer);

@@ -11,8 +11,8 @@
 ///
 ///     const PlayerScoped of_player(battle_log_list, last_battle_log_id);
 ///
-/// The title screen resets them to their initial values before a login, because another player may log in. A login
-/// that only renews an expired session keeps them. Variables that outlive the player are listed in
+/// The title screen resets the variables to their initial values before a login, because another player may log in. A
+/// login that only renews an expired session doesn't reset them. Variables that outlive the player are listed in
 /// tests/house_test.cpp, which fails if a variable is neither registered nor listed.
 class PlayerScoped {
 public:

@@ -94,7 +94,9 @@ std::string RuneModel::getEffect() const
 
 int RuneModel::getBaseRuneCountForNextOne() const
 {
-    constexpr int fused = 3, most_levels = 19; // 3 to the power of 20 doesn't fit into an int
+    // Three runes are fused into one of the next level. `most_levels` prevents an overflow: 3 to the power of 20
+    // doesn't fit into an int.
+    constexpr int fused = 3, most_levels = 19;
     int count = 1;
     for (int i = 1; i < std::min(level, most_levels + 1); ++i) count *= fused;
     return count;

@@ -29,7 +29,7 @@ public:
     static Runes updateRuneList(const Element& answer);
     static std::shared_ptr<Rune> getRune(int rune_id);
     static Runes getRuneList();  ///< the highest level first, without empty stacks
-    static Runes getRuneList2(); ///< runes of which at least one isn't equipped
+    static Runes getRuneList2(); ///< stacks with at least one rune that isn't equipped
 
     // Battles
     static void updateBattleList(const Element& answer);

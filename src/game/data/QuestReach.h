@@ -8,7 +8,7 @@
 struct QuestReach {
     int reached = 0;
     bool met = false;
-    bool shows_count = false; ///< whether screens show the count, or only whether the condition is met
+    bool shows_count = false; ///< whether screens show the count; if not, they show 0 or 1
     bool known = false;       ///< whether the client can compute the progress
 
     static QuestReach of(const Quest::Condition& condition);

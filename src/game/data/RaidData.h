@@ -2,7 +2,7 @@
 
 #include "game/data/bean/Raid.h"
 
-/// The boss raid, and the player's part in it.
+/// The boss raid, and the player's points and rewards in it.
 class RaidData {
 public:
     static Raid raid;

@@ -26,8 +26,8 @@ RankingData::Row ownRow(int rank, std::int64_t ladder)
     return row;
 }
 
-/// Returns the row of the player's guild. Writes the score to `ladder` and `hero_ladder`, because only `hero_ladder`
-/// can hold a fraction.
+/// Returns the row of the player's guild. Stores the score in both `ladder` and `hero_ladder`: only `hero_ladder` can
+/// hold a fraction.
 RankingData::Row guildRow(int Guild::*rank, double Guild::*score)
 {
     const auto guild = GuildData::guild;

@@ -19,7 +19,7 @@ public:
     static List read(const Element& answer);
     static void load(Kind kind, const Element& answer);
 
-    // The player's own row in each ranking, or that of the player's guild; null if there is none
+    // Return the row of the player, or of the player's guild, in a ranking. Return null if there is no such row
     static Row getMyLeagueRank(int league);
     static Row getMyDungeonRank();
     static Row getMyRaidOneRank();

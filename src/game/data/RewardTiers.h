@@ -5,7 +5,7 @@
 
 #include "game/data/Records.h"
 
-/// The rows of a table, grouped and sorted: rewards by raid, league or event, goods by currency.
+/// The rows of a table, in sorted groups: the rewards of each raid, league or event, or the goods for each currency.
 template <class Row>
 class RewardTiers {
 public:

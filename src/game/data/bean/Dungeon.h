@@ -19,7 +19,8 @@ struct DungeonModel : Bean<DungeonModel> {
                &DungeonModel::detail, &DungeonModel::gold, &DungeonModel::exp, &DungeonModel::medal,
                &DungeonModel::reward, &DungeonModel::mob_id, &DungeonModel::mob_power>();
 
-    // Set by `DungeonScroll` only. `start` and `end` are for two cards without a floor, at the ends of the list
+    // Set by `DungeonScroll` only. The list begins and ends with a card that has no floor: `start` marks the first
+    // card, and `end` the last one
     int x = 0;
     bool start = false, end = false;
 };

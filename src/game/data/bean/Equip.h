@@ -17,7 +17,8 @@ struct Equip : Bean<Equip>, RewardObject {
     int hero_id = 0;  ///< the hero who wears it; 0 if none
     int equip_id = 0; ///< id of the model
     int level = 0;
-    int enhance_level = 0, enhance_exp = 0, enhance_exp_next = 0; ///< level and experience of its evolution
+    /// The evolution of the piece: its level, its experience, and the experience that the next level requires.
+    int enhance_level = 0, enhance_exp = 0, enhance_exp_next = 0;
     int org_level = 0, sell_cost = 0, org_enhance_level = 0;
     int imbue_id = 0;
     double imbue_value = 0;

@@ -10,13 +10,13 @@
 struct EquipSetModel;
 struct HeroModel;
 
-/// A hero that the player owns. There is at most one of each kind.
+/// A hero that the player owns. The player has at most one hero of each kind.
 struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
     enum Training { NoTraining, BasicTraining, RareTraining, SpecialTraining };
 
     int hero_id = 0; ///< id of the model
     int level = 0, exp = 0, enhance = 0;
-    int org_enhance = 0;              ///< `enhance` before the action whose answer contained this record
+    int org_enhance = 0;              ///< `enhance` before the request that returned this record
     int train_type = NoTraining;      ///< the current training
     int train_remain = 0;             ///< seconds, counted down by `HeroTrainManager`
     int sub_type1 = 0, sub_type2 = 0; ///< upgrade steps of the tower lines A and B
@@ -38,7 +38,7 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
     int chkSetEquip(const EquipSetModel& set) const; ///< number of worn pieces of the set
 };
 
-/// The heroes on offer at the temple, its counters, and the resting time of the trainers.
+/// The heroes on offer at the temple, the numbers of summons, and the resting time of the trainers.
 struct PlayerHero : Bean<PlayerHero> {
     int recruit_count = 0, pupup_remain = 0, trainup_remain = 0;
     int friend_count = 0, rare_count = 0; ///< number of summons counted towards the next summoning reward
@@ -48,7 +48,7 @@ struct PlayerHero : Bean<PlayerHero> {
         fields<&PlayerHero::recruit_count, &PlayerHero::pupup_remain, &PlayerHero::trainup_remain,
                &PlayerHero::friend_count, &PlayerHero::rare_count, &PlayerHero::friend_recruit_count>();
 
-    /// The longest resting time in seconds with which trainers still accept another training.
+    /// Trainers still accept another training if their resting time is at most this long, in seconds.
     static constexpr int rest_allowed = 1800;
 
     std::array<int, 6> pub{}; ///< the heroes on offer; 0 if none

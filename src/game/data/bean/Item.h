@@ -11,12 +11,12 @@ struct ItemModel;
 /// A stack of one kind of item. In a reward, only `item_id` and `count` are set.
 struct Item : Bean<Item>, RewardObject {
     int item_id = 0, count = 0;
-    int org_count = 0; ///< count before the action whose answer contained this record
+    int org_count = 0; ///< count before the request that returned this record
 
     static constexpr auto nodes = fields<&Item::item_id, &Item::count, &Item::org_count>();
 
     std::pair<int, int> which() const override { return {item_id, 0}; }
     std::shared_ptr<const ItemModel> model() const;
-    /// Returns the equipment that can be made from these pieces, or null.
+    /// Returns the equipment that can be made from pieces of this kind. Returns null for other items.
     std::shared_ptr<const EquipModel> getEquipModel() const;
 };

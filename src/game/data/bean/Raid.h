@@ -65,12 +65,12 @@ private:
     void readLog(const Element& log_list);
 };
 
-/// The player's part in the raid.
+/// The player's points, damage, ranks and rewards in the raid.
 struct PlayerRaid : Bean<PlayerRaid> {
     int rp = 0, max_rp = 0, rp_medal_cost = 0;
     std::int64_t point = 0, point_one = 0; ///< the player's damage: `point` in the month, `point_one` on the day
     int rank = 0, rank_one = 0;
-    int reward = 0, reward_one = 0; ///< above 0 if the monthly or the daily reward can be claimed
+    int reward = 0, reward_one = 0; ///< above 0 if the reward can be claimed: `reward` monthly, `reward_one` daily
     int rp_update_remain = 0, delayup_remain = 0;
 
     static constexpr auto nodes =

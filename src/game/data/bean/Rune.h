@@ -12,7 +12,7 @@ struct RuneModel;
 struct Rune : Bean<Rune>, RewardObject {
     int rune_id = 0;
     int equiped = 0;              ///< above 0 if a rune of this stack is equipped
-    int count = 0, org_count = 0; ///< `org_count`: count before the action whose answer contained this record
+    int count = 0, org_count = 0; ///< `org_count`: count before the request that returned this record
 
     static constexpr auto nodes = fields<&Rune::rune_id, &Rune::equiped, &Rune::count, &Rune::org_count>();
 
@@ -28,7 +28,7 @@ struct RuneModel : Bean<RuneModel> {
     std::string image;
     std::string type; ///< the stat that the rune raises: "Atk", "Spd", ...
     double value = 0; ///< how much the rune raises the stat, as a fraction
-    int next_id = 0;  ///< the rune that fusing makes
+    int next_id = 0;  ///< id of the rune that is made by fusing three runes of this kind
     int sell_item_id = 0;
 
     static constexpr auto nodes =

@@ -24,5 +24,5 @@ struct Server : Bean<Server> {
     double login_at = 0;     ///< time of this device's last login on the server
 
     void setDevice(const Element& device_server);
-    std::string baseUrl() const; ///< address of the game channel
+    std::string baseUrl() const; ///< base address of requests to the game server
 };

@@ -14,7 +14,7 @@ struct HeroModel : Bean<HeroModel> {
     int grade = 0;
     int base_atk = 0, base_speed = 0, base_range = 0, base_hp = 0;
     double diff_atk = 0, diff_speed = 0, diff_range = 0, diff_hp = 0; ///< growth with each level
-    int rebirth_hero = 0; ///< the hero after a rebirth; 0 if none is possible
+    int rebirth_hero = 0; ///< id of the hero after a rebirth; 0 if the hero can't be reborn
     int rebirth_main_heros = 0;
     int max_enhance = 0;
 
