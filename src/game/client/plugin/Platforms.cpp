@@ -10,7 +10,7 @@
 namespace {
 
 using Texts = InterDevice::Texts;             ///< the platform's answer: a status and two values
-using Answered = void (*)(const Texts& told); ///< null if the game expects no answer
+using Answered = void (*)(const Texts& told); ///< called with the answer; null if the game ignores it
 
 void ask(const std::string& question, Answered answered)
 {
