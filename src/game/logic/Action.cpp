@@ -16,7 +16,7 @@ bool is_player_outdated = false; ///< whether the player's record is older than 
 const PlayerScoped of_player(is_player_outdated);
 
 /// Updates the player's record before an action is sent. If the action's answer is lost, a comparison with this record
-/// tells whether the server has carried it out.
+/// shows whether the server has carried out the action.
 void reloadPlayer()
 {
     is_player_outdated = false;

@@ -45,9 +45,9 @@ public:
     /// separated by spaces. Refusals are accepted, except by `beforeActions()`.
     Action& mustHold(const std::string& elements, bool (*is_usable)(const Answer& answer) = nullptr);
 
-    /// Sets what happens if the answer is lost, or if this action still waits when the answer to an earlier action is
-    /// lost: a `Retry` policy, or a function to call instead of asking the player to retry. The default is
-    /// `Retry::unlessDone()` for actions and `Retry::always()` for questions.
+    /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
+    /// retry. The same happens if the answer to an earlier action is lost while this action is still waiting. The
+    /// default is `Retry::unlessDone()` for actions and `Retry::always()` for questions.
     Action& ifLost(IfLost follows);
     Action& ifLost(std::function<void()> follows);
 
@@ -55,7 +55,8 @@ public:
     /// but the client finds out that the action was carried out. A `Retry` policy can have its own function for that
     /// case.
     Action& whenRefused(std::function<void()> closed);
-    Action& whenAnswered(std::function<void()> answered); ///< called before the answer is handled, also for a refusal
+    /// Sets a function to call before the answer is handled. The function is also called for a refusal.
+    Action& whenAnswered(std::function<void()> answered);
 
     /// Sends the request, stores the records of the answer and calls `stored`. If neither `whenRefused` nor `ifLost` is
     /// set, also calls `stored` for an action that was carried out although its answer was lost.

@@ -31,7 +31,8 @@ constexpr int all_stars = 3;
 /// Stored in place of the cards until the answer with the cards arrives.
 constexpr const char* cards_pending = "<cards/>";
 
-/// What the player had before a request. The difference shows what the request has brought.
+/// The player's silver, medals, experience and event points before a request. `fill()` compares them with the current
+/// amounts, and stores in the result what the request has brought.
 class Purse {
 public:
     explicit Purse(const Battle& battle) : place_(battle.place) {}
@@ -67,8 +68,9 @@ Action about(const Battle& battle, const char* stage, const char* advanced)
     return action;
 }
 
-/// Whether any enemies appear in a battle. Without them, the player would win at once. The answer's script consists of
-/// entries such as "24,1,2": a frame, an enemy and its route. The module "Defence3" contains the complete rules.
+/// Returns whether any enemies appear in a battle. Without enemies, the player would win at once. The answer's script
+/// consists of entries such as "24,1,2": a frame, an enemy and its route. The module "Defence3" contains the complete
+/// rules.
 bool hasEnemies(const Answer& answer)
 {
     std::set<int> known;
@@ -195,16 +197,16 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     report.with("mark", mark).with("extra", extra).with("did", battle.did);
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
-    // If the answer is lost, the client has to find out whether the server has the report. After a victory, new rewards
-    // prove it, but not a refund of the battle's price. A defeat brings no rewards: the client sends the report again,
-    // and a refusal proves that the server already had it.
+    // If the answer is lost, the client has to find out whether the server has received the report. A victory always
+    // brings a reward, so the client looks for new rewards. A defeat brings no rewards: the client sends the report
+    // again, and a refusal proves that the server already had it.
     report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard, &Belongings::haveWonSince) : Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
         .send([=, before = Purse(battle)](const Answer& answer) {
             dealCards(answer.child("stage_card_reward"));
             keepCards(answer.child("stage_card_reward"));
             const Gains gains = GameData::update(answer);
-            PlayerLogic::reqTimerReset(); // the heroes in the towers may have gained experience
+            PlayerLogic::reqTimerReset(); // reloads the heroes: those in the towers may have gained experience
             BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
             result.has_cards = !AttackData::card_reward.empty();
             if (const auto first = AttackData::card_reward.find(1);

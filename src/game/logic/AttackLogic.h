@@ -30,12 +30,14 @@ public:
     /// Claims a reward for the stars of a section. `reward` is 1 or 2 for normal stages, 3 or 4 for elite stages.
     static void getSectionReward(int section_id, int reward);
 
-    /// Clears a stage again without playing it: `fastAttack` costs points, `fastDefence` tickets.
+    /// Clear a stage again, `count` times, without a battle. `fastAttack` costs points, and `fastDefence` costs
+    /// tickets.
     static void fastAttack(const Battle& battle, int count, const PaidItems& potions = {}, Judged cleared = {});
     static void fastDefence(const Battle& battle, int count, const PaidItems& tickets = {}, Judged cleared = {});
 
-    /// Sets the heroes on the eight tower places of a section, and the upgrade line of each; 0 for an empty place.
-    /// `answered` is also called after a refusal.
+    /// Places heroes as towers in a section. `heroes` contains the hero's id for each of the eight places, or 0 for
+    /// an empty place. `lines` contains the tower line for each place: 1 for line A, 2 for line B. `answered` is also
+    /// called after a refusal.
     static void deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& lines,
                        std::function<void()> answered);
 

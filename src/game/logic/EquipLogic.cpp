@@ -24,8 +24,8 @@ int evolutionOf(int equip_id)
     return piece ? piece->enhance_level : 0;
 }
 
-/// Returns whether the server has ended the forge's cool-down. An hourglass was used up then, so the answer contains
-/// the player's hourglasses.
+/// Returns whether the server has ended the forge's cool-down. The server uses up an hourglass for that, so the answer
+/// then contains the player's hourglasses.
 bool hasRested(const Answer& answer)
 {
     for (const Answer& row : answer.child("item_list").children("item"))
@@ -87,7 +87,7 @@ void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected, Try follows)
 
 void EquipLogic::upgradeAuto(int equip_id, bool is_protected, Try follows)
 {
-    // Without the loading cover, the player can stop the series.
+    // Show no loading cover, so that the player can stop the series.
     upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, {}, follows);
 }
 

@@ -36,7 +36,7 @@ Action onFriend(const char* path, const bean::MirrinFriend& friend_)
 
 void FriendLogic::reqMirrinList()
 {
-    if (MirrinPlayer::isAsking()) return; // the countdowns of several friends may end at the same time
+    if (MirrinPlayer::isAsking()) return; // already loading: the countdowns of several friends may end at the same time
     MirrinPlayer::requestFriend([](const std::string* user_ids) {
         if (user_ids) friendsAmong(*user_ids).inBackground().send(store);
     });

@@ -122,8 +122,8 @@ void askAgain(const char* reason, std::function<void()> again)
     ui().tell(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
 }
 
-/// Returns to the title screen. If the login has failed there, stops loading the server's tables, so that the player
-/// can choose another server.
+/// Called if the server refuses the device's login or a table. Returns a logged-in player to the title screen. On the
+/// title screen itself, stops loading the tables, so that the player can choose another server.
 void leadBack()
 {
     if (is_in) return GameServer::returnToTitle();
@@ -264,7 +264,7 @@ void GameServer::deviceLogin(Callback callback)
 {
     forgetPlayer(); // a previous login may have left data, even if it was refused
 
-    constexpr int branches = 3; // the device, the tables, the modules
+    constexpr int branches = 3; // parallel tasks: the device's login, the tables, the modules
     const auto loading_counter = std::make_shared<RemainCounter>(std::move(callback));
     loading_counter->start(branches);
     const auto count = [loading_counter] { loading_counter->count(); };
@@ -337,7 +337,7 @@ void GameServer::renewGame()
 
 void GameServer::reloadBeforeActions(Callback taken)
 {
-    const auto nothing = [] {}; // no message: the actions behind this question ask the player to retry
+    const auto nothing = [] {}; // no message: the actions queued after this question ask the player to retry
     askForGame().beforeActions().quietly().mustHold("player").ifLost(nothing).send([taken](const Answer& answer) {
         storeGame(answer);
         taken();

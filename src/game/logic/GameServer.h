@@ -52,6 +52,6 @@ public:
     static bool chkOstrelGuest() { return !getOstrelId().empty(); }
     static bool chkMirrinGuest();
 
-    /// Whether the player hasn't logged in at the edition's platform. Only iOS editions have guests.
+    /// Returns whether the player hasn't logged in at the edition's platform. Only iOS editions have guests.
     static bool isGuest();
 };

@@ -10,7 +10,9 @@
 /// client reloads the guild.
 class GuildLogic {
 public:
-    static UpdaterOf<bool> has_left; ///< called after the player has left the guild; `true` if they wanted to
+    /// Called when the player is no longer in the guild: with `true` if the player has just left it, and with `false`
+    /// if the client only now finds out, for example because the guild was closed.
+    static UpdaterOf<bool> has_left;
 
     static void requestList();
     static void requestListByName(const std::string& name);
@@ -26,7 +28,7 @@ public:
     static void doExit();
     static void doBreak();
     static void modifyGuild(const std::string& password, const std::string& intro, const std::string& notice,
-                            Then<> read = {}); ///< called after the player has read the confirmation
+                            Then<> read = {}); ///< `read` is called after the player has read the confirmation
     static void inviteUser(const std::string& name, Then<> invited);
     static void getReward(); ///< claims the daily reward
 

@@ -107,7 +107,7 @@ void take(War& war, const Answer& answer)
     if (isMatched(war)) requestWar(war);
 }
 
-/// Reloads how often the player can still join today. Leaving the queue gives one attempt back.
+/// Reloads how many more conquests the player or the guild can join today. Leaving the queue gives one attempt back.
 void countJoins(bool is_personal)
 {
     is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();

@@ -26,8 +26,8 @@ public:
     static void unequipAll(int hero_id);
     static void fire(int hero_id); ///< removes the hero permanently
 
-    /// Turns a hero into another one, of the next grade. The materials are the heroes that the hero's model names, in
-    /// the same order.
+    /// Turns a hero into another one, of the next grade. `material_ids` are the heroes that the rebirth consumes, in
+    /// the order of `HeroModel::rebirth_material`.
     static void rebirth(int hero_id, const std::vector<int>& material_ids,
                         Then<const std::shared_ptr<Hero>&> reborn = {});
 
@@ -47,8 +47,10 @@ public:
     static void trainAccelerate(const PaidItems& hourglass = {});
 
     // The temple
-    static UpdaterOf<int> has_summoned; ///< called after a summon, with its effect on the gauge
-    static void recruitFriend();        ///< summons heroes for friend points, or for free
+    /// Called after a summon. The value shows how the summon has changed its gauge: 5 or 15 raised it, 10 or 20
+    /// completed it.
+    static UpdaterOf<int> has_summoned;
+    static void recruitFriend(); ///< summons heroes for friend points, or for free
     static void recruitRare(const PaidItems& ticket = {});
     static void recruitRecruit3Check();       ///< like `recruitRare()`, but offers a missing ticket for gold
     static void hire(int offer);              ///< `offer` is the place of the hero, from 1

@@ -17,7 +17,7 @@ Updater HeroLogic::has_rested;
 
 namespace {
 
-/// Stores an answer and returns the effect on its hero.
+/// Stores the answer to a training. Returns how the training has changed the hero.
 Learnt learn(const Answer& answer)
 {
     const int id = answer.child("hero").integer("hero_id");

@@ -209,7 +209,7 @@ void credited(const Answer& answer, int before)
     Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply);
 }
 
-/// Handles a refused purchase. The store keeps it and reports it again at the next start.
+/// Handles a refused purchase. The store keeps the purchase and reports it again at the next start.
 void refused(const Answer& answer)
 {
     if (MessageControl::endsSession(answer)) return; // back to the title screen; the next login announces the purchase
@@ -241,13 +241,13 @@ void creditNext()
 
 void credit(const std::string& data, const std::string& signature)
 {
-    if (!GameData::player) return; // the store reports it again after the login
+    if (!GameData::player) return; // the store reports the purchase again after the login
     sales.push_back({{data, signature}});
     if (sales.size() == 1) creditNext();
 }
 
 /// Announces a purchase if the last run ended after the server had credited it and before the player was told. Sends
-/// the receipt again: the server may not have handled it yet, and its answer names the product.
+/// the receipt again, because the server may not have handled it yet. The answer also names the product.
 void tellInterrupted()
 {
     const auto before = SOControl::getCashBeforePurchase();
@@ -278,8 +278,9 @@ void waitForStore()
     });
 }
 
-/// Reports a failed purchase after a short delay. The store may have failed after the payment, so it is asked again
-/// first; an answer cancels the message.
+/// Tells the player about a failed purchase, after a short delay. The store may have failed after the payment, so the
+/// client first asks the store for purchases that weren't credited. If the store answers in time, the message is
+/// cancelled.
 void tellFailure(const std::string& code)
 {
     constexpr double hesitation = 2'000;

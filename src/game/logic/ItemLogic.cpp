@@ -16,7 +16,8 @@
 
 namespace {
 
-/// Shows that a hero has become stronger because the player owned it already. Returns false for a new hero.
+/// If the player has received a hero that they owned already, shows that this hero has become stronger. Returns false
+/// for a new hero.
 bool showStrongerHero(const std::shared_ptr<Hero>& hero)
 {
     if (!hero || hero->enhance == hero->org_enhance) return false;

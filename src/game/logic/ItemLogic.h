@@ -11,8 +11,8 @@ class Element;
 /// The actions on item stacks, the shop and the draws.
 class ItemLogic {
 public:
-    /// Calls `act` for an action that uses up items. If the player lacks some, they are offered for gold first. If the
-    /// player goes to the shop instead, `left` is called, to close the popups that would cover it.
+    /// Calls `act` for an action that uses up items. If the player lacks some of the items, offers them for gold first.
+    /// If the player goes to the shop instead, calls `left`, which closes the popups that would cover the shop.
     static void useOrBuy(const std::string& item_key, int count, Then<const PaidItems&> act, Then<> left = {});
 
     static void buy(int item_id, int count, int price); ///< from the shop, at the price that the player has seen
@@ -23,7 +23,8 @@ public:
     static void sellMulti(const std::vector<int>& item_ids); ///< sells whole stacks
     static void compose(int item_id);                        ///< turns pieces into a hero or equipment
 
-    /// Opens packages of a stack. `openPackageDirect` doesn't list the content if it is a single hero or amount.
+    /// Open packages of a stack and show their content. `openPackageDirect` announces a single hero or amount without a
+    /// list.
     static void openPackage(int item_id, int count = 1);
     static void openPackageDirect(int item_id, int count = 1);
 

@@ -7,8 +7,8 @@
 
 #include "game/data/bean/Server.h"
 
-/// The client of the login server, which lists the game servers: which of them accept players, and where this device
-/// has played. If there is no login server, there is only one game server.
+/// Connects to the login server, which lists the game servers. The list shows which servers accept players, and on
+/// which servers this device has played. If there is no login server, there is only one game server.
 class LoginServer {
 public:
     using ServerList = std::vector<std::shared_ptr<Server>>;

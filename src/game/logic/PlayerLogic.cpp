@@ -82,7 +82,7 @@ void PlayerLogic::reqAgreement(Then<> loaded)
 void PlayerLogic::doGameLeave()
 {
     Action("auth/GameLeave").send([](const Answer& answer) {
-        constexpr int farewell = 120; // frames
+        constexpr int farewell = 120; // frames until the confirmation appears
         GameData::update(answer);
         LoginServer::resetTerm();
         (Setting::IS_OSTREL ? InterDevice::call_ostrel_unregister : InterDevice::call_mirrin_unregister).update();

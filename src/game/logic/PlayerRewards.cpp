@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Whether the player must not see the platform's currency. On iOS, the server decides.
+/// Returns whether the player must not see the platform's currency. On iOS, the server decides.
 bool hidesVelloc()
 {
     return Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;

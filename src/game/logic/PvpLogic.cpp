@@ -14,7 +14,7 @@
 
 namespace {
 
-enum LogOption { ToShow, ToMark }; ///< why past battles are requested
+enum LogOption { ToShow, ToMark }; ///< why the battle log is requested: to show it, or to check for new battles
 
 const UpdateOptions offers_opponents{.replaces = {"battle_player_list"}};
 

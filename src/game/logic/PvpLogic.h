@@ -3,7 +3,7 @@
 #include "game/data/PaidItems.h"
 #include "game/logic/Fought.h"
 
-/// The actions of the arena, and those on the squad and its runes, which also fight in the dungeon and the boss raid.
+/// The actions of the arena, its squad and the squad's runes. The squad also fights in the dungeon and the boss raid.
 class PvpLogic {
 public:
     static void addSquad(int place, int hero_id); ///< places count from 1

@@ -15,7 +15,7 @@ QuestLogic::Dialog QuestLogic::pop_list;
 
 namespace {
 
-std::vector<Element> extra_script; ///< the last dialogue lines from an answer; each new queue begins with them
+std::vector<Element> extra_script; ///< the last dialogue lines from an answer; `showQuestPop()` shows them first
 std::pair<int, int> refused_step;
 const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_step);
 
@@ -55,8 +55,9 @@ void askAnew()
     PlayerScoped::later([] { QuestLogic::loadQuestList(false); }, pause);
 }
 
-/// Creates an action that advances a quest. Quests are checked after every change of the player's game, so the same
-/// request may be due again before it is answered. The server refuses steps that it has carried out before.
+/// Creates an action that advances a quest. Quests are checked after every change of the player's game, so an identical
+/// request may still be waiting for its answer. Then the action isn't sent. After a lost answer, a refusal shows that
+/// the server has carried out the step already.
 Action check(const char* path, int quest_id, int quest_seq)
 {
     return Action(path)

@@ -11,7 +11,7 @@ class QuestLogic {
 public:
     using Dialog = std::vector<std::shared_ptr<QuestDialogLog>>;
 
-    static Dialog pop_list; ///< the last queue of dialogue lines
+    static Dialog pop_list; ///< the lines that `showQuestPop()` has collected for the dialogue page
 
     static void loadQuestList(bool first = true);
     static void checkReach(int quest_id, int quest_seq, int slot, int value1 = 0, int value2 = 0);

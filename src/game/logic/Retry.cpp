@@ -19,8 +19,8 @@ void sendAgain(const Sent& request)
     Comm::requestAgain(request);
 }
 
-/// Whether the server may have carried out the request, so that sending it again could repeat it. Servers that support
-/// idempotency keys never repeat an action. They send the lost answer again.
+/// Returns whether the server may have carried out the request, so that sending it again could repeat the action.
+/// Servers that support idempotency keys never repeat an action. They send the lost answer again.
 bool mayBeDone(const Request& request)
 {
     return request.send_time > 0 && GameData::player && !Comm::isIdempotent();

@@ -17,7 +17,7 @@ void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<
     total_item = int(items.size()) + 1;
     InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
     progress();
-    for (int i = 0; i < at_once; ++i) next(); // later answers arrive while the first are read
+    for (int i = 0; i < at_once; ++i) next(); // several requests at once: more tables arrive while the first is read
     read();
 }
 
