@@ -44,7 +44,7 @@ struct Config {
     static constexpr const char* PREMIUM_KEY = "premium1";
     static constexpr const char* PREMIUM2_KEY = "premium2";
 
-    static constexpr double HERO_ENHANCE_FACTOR = 0.15; ///< share of the attack gained by each enhancement level
+    static constexpr double HERO_ENHANCE_FACTOR = 0.15; ///< fraction by which each enhancement raises a hero's stats
     static constexpr int READY_TIME = 7200;             ///< duration of a boss raid's preparation
 
     // Not used. `platform/Scroll.cpp` defines how lists are dragged and flung

@@ -34,7 +34,7 @@ std::string inOwnWords(std::string texts)
     return texts;
 }
 
-/// Returns the game's code for the device's language, or that for English if the game doesn't support it.
+/// Returns the game's code for the device's language, or the code for English if the game doesn't support the language.
 std::string languageOfDevice()
 {
     static const std::map<std::string, std::string> by_language = {

@@ -26,8 +26,9 @@ enum class RewardFor {
     Draw, ///< from a draw: an effect shows the reward coming out of a chest
 };
 
-/// The interface through which actions, stores and the network reach the player without knowing any screen. The display
-/// implements it. To update the screen that started an action, use the action's callback instead.
+/// Shows messages, rewards and the loading cover to the player. Actions, data classes and the network code call this
+/// interface, so they don't depend on any screen. The display implements it. To update the screen that started an
+/// action, use the action's callback instead.
 class Ui {
 public:
     static inline Ui* instance = nullptr;
@@ -42,13 +43,13 @@ public:
     virtual void speak(int hero_id, const std::vector<std::string>& words, Then<> heard = {}) = 0;
     virtual void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) = 0; ///< dialogue lines of quests
 
-    // Rewards. `strengthen` shows a hero that the player owned already
+    // Rewards. `strengthen` shows a hero who has become stronger because the player received the same hero again
     virtual void give(const std::shared_ptr<CReward>& goods, RewardFor what = RewardFor::Package) = 0;
     virtual void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event = false) = 0;
     virtual void levelUp(const Gains& gains) = 0; ///< does nothing if `gains` contains no new level
 
     /// Offers missing items for gold, and calls `go_on` if the player agrees. If the player goes to the shop instead,
-    /// `leave` is called first, to close the popups that would cover it.
+    /// first calls `leave`, which closes the popups that would cover the shop.
     virtual void offer(const std::shared_ptr<const ItemModel>& missing, int count, Then<const PaidItems&> go_on,
                        Then<> leave) = 0;
     virtual void offerGold(const std::string& message) = 0; ///< asks whether to open the shop for gold
