@@ -6,7 +6,7 @@
 
 #include "platform/DisplayObject.h"
 
-/// How the speed of an animation changes: not at all, or it slows down towards the end.
+/// The speed of an animation: constant for `None`; the others slow down towards the end.
 enum class Ease { None, Quartic, Exponential };
 
 /// The final values of an animation. Values that aren't set don't change.
@@ -22,7 +22,7 @@ public:
     Animation() = default;
     explicit Animation(std::weak_ptr<Run> run) : run_(std::move(run)) {}
 
-    bool running() const; ///< not ended, stopped or paused
+    bool running() const; ///< returns false if the animation has ended, or was stopped or paused
     void pause();
     void resume();
     void stop(); ///< ends the animation without calling `then`
@@ -33,9 +33,8 @@ private:
     std::weak_ptr<Run> run_;
 };
 
-/// Changes the values of an object gradually to those of the goal. If an earlier animation still changes one of these
-/// values, the new animation takes it over. `each` is called at every step, and `then` at the end. The animation keeps
-/// the object alive.
+/// Changes the values of an object gradually to those of the goal. Earlier animations of the object stop changing these
+/// values. `each` is called at every step, and `then` at the end. The animation keeps the object alive.
 Animation animate(DisplayObject& object, const Goal& goal, double seconds, Ease ease = Ease::Quartic,
                   std::function<void()> then = {}, std::function<void()> each = {});
 

@@ -20,7 +20,8 @@ App::Events App::events;
 
 namespace {
 
-constexpr double network_wait = 4; ///< longest wait for the network, in milliseconds; short, as it delays taps
+/// The longest wait for the network, in milliseconds. Short, because taps are handled only after the wait.
+constexpr double network_wait = 4;
 
 bool ended = false, in_front = true;
 Typing typing;
@@ -60,7 +61,7 @@ void typeKey(const SDL_Keysym& pressed)
     static const Keys with_control = {
         {SDLK_a, Key::SelectAll}, {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_v, Key::Paste}};
     const Held held{(pressed.mod & KMOD_SHIFT) != 0, (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0};
-    // On such a keyboard, Control+C is the key at the position where an English keyboard has the C.
+    // On a keyboard with another script, Control+C is the key at the position where an English keyboard has the C.
     const SDL_Keycode sym = isForeignShortcut(pressed) ? SDLK_a + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym;
     for (const Keys* known : {held.control ? &with_control : &keys, &keys})
         if (const auto key = known->find(sym); key != known->end()) {
@@ -69,7 +70,8 @@ void typeKey(const SDL_Keysym& pressed)
         }
 }
 
-/// Returns whether the key produces text. A text event that follows at once belongs to the key, not to an input method.
+/// Returns whether the event is a pressed key that produces text. A text event right after it contains the
+/// text of the key, not that of an input method.
 bool isLetter(const SDL_Event& event)
 {
     if (event.type != SDL_KEYDOWN || (event.key.keysym.mod & KMOD_CTRL)) return false;
@@ -91,7 +93,7 @@ void comeToFront(bool now)
     call(now ? App::events.activate : App::events.deactivate);
 }
 
-/// Treats waking up from sleep as a return to the game, although the window has stayed open.
+/// After the computer was asleep, tells the game that it was in the background and has returned to the foreground.
 void noticeSleep()
 {
     constexpr double shortest = 1000; // milliseconds; a shorter difference isn't a sleep
@@ -178,7 +180,8 @@ void handle(const SDL_Event& event, Screen& screen)
         comeToFront(true);
         break;
     case SDL_AUDIODEVICEREMOVED:
-        if (!event.adevice.iscapture && event.adevice.which != 0) Sound::reopenDevice(); // 0: the game doesn't use it
+        // The number 0 stands for a device that the game hasn't opened.
+        if (!event.adevice.iscapture && event.adevice.which != 0) Sound::reopenDevice();
         break;
     case SDL_RENDER_DEVICE_RESET:
     case SDL_RENDER_TARGETS_RESET:

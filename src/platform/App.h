@@ -25,7 +25,7 @@ public:
 
     /// Returns the system's language, such as "ko". For Chinese, returns "zh-CN" or "zh-TW", depending on the country.
     static std::string language();
-    static std::string locale(); ///< the user's first choice: "in-ID", "th-TH"
+    static std::string locale(); ///< returns the user's preferred locale, such as "th-TH"
 
     /// Returns the content of a file in the program's folder, or nothing if it doesn't exist.
     static std::optional<std::string> packageFile(const std::string& name);

@@ -20,7 +20,7 @@ std::string store; ///< address of the store; empty if there is no store
 int consuming = 0;
 std::vector<std::string> wanted;
 
-/// Called with null if the store gives no valid answer.
+/// Called with the store's answer, or with null if no valid answer arrives.
 using Answered = std::function<void(const Json::Value& answer)>;
 
 void send(const std::string& request, const Answered& answered, bool acts)

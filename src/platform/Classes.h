@@ -12,7 +12,8 @@
 /// no class gives a plain clip.
 class Classes {
 public:
-    /// The source file of the caller, as a default argument. clang 14 doesn't have std::source_location.
+    /// A source file. A function with the default argument `File::calling()` receives the file of its caller. clang 14
+    /// doesn't have std::source_location.
     struct File {
         const char* path;
         static constexpr File calling(const char* path = __builtin_FILE()) { return {path}; }
@@ -51,8 +52,9 @@ concept DescribesItself = requires
 ///
 ///     const Announce<CSlotQuest> announced;
 ///
-/// In game/display/PageQuest/CSlotQuest.cpp, this registers "game.display.PageQuest.CSlotQuest". Modules pass the full
-/// name themselves. A class with a `Property` describes itself; `T::announce()` receives the description and the name:
+/// In game/display/PageQuest/CSlotQuest.cpp, this registers "game.display.PageQuest.CSlotQuest". Classes of modules
+/// pass their full name as an argument. A class that has a type `Property` passes a value of this type, which
+/// `T::announce()` receives:
 ///
 ///     const Announce<HeroPage> announced{{.key = "hero", .level = 2, .back_to = "frame"}};
 template <class T>

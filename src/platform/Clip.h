@@ -16,7 +16,7 @@ public:
     explicit Clip(const ArtNode& art);
     ~Clip() override;
 
-    int frame() const { return frame_; } ///< counted from 1
+    int frame() const { return frame_; } ///< the current frame, counted from 1
     int frames() const { return frames_; }
     bool playing() const { return plays_; }
 
@@ -58,7 +58,7 @@ public:
         return part(name);
     }
 
-    /// Returns `count` parts whose names end in a number: for the start "instSlot_", "instSlot_0", "instSlot_1", ...
+    /// Returns `count` parts with numbered names. If `start` is "instSlot_", they are "instSlot_0", "instSlot_1", ...
     template <class T>
     std::vector<T*> parts(const std::string& start, int count, int first = 0) const
     {
@@ -67,7 +67,7 @@ public:
         return found;
     }
 
-    DisplayObject* findPart(const std::string& name) const; ///< null if the art has no such part
+    DisplayObject* findPart(const std::string& name) const; ///< returns null if the art has no such part
 
 private:
     friend class ArtBuilder;
@@ -93,7 +93,7 @@ private:
     void show(int frame);
 
     ArtNode art_;
-    std::vector<std::shared_ptr<DisplayObject>> parts_; ///< all parts of the art, even after their removal
+    std::vector<std::shared_ptr<DisplayObject>> parts_; ///< all parts of the art, including removed ones
     std::vector<Timed> timed_;
     int frame_ = 1, frames_ = 1;
     bool plays_ = false, plays_once_ = false;

@@ -3,8 +3,8 @@
 #include <functional>
 #include <memory>
 
-/// The time of the program, and the calls that are made later. The main loop sets the time from the system's clock;
-/// tests move it in steps. If a repeated call is overdue several times, it is made once.
+/// The program's clock, and its timers: functions that are called later, once or repeatedly. The main loop sets the
+/// time from the system's clock; tests move it in steps. A timer that is overdue several times calls its function once.
 class Clock {
 public:
     using Call = std::function<void()>;
@@ -37,7 +37,8 @@ public:
     /// Moves the time forward to `now` and makes the calls that are due, in the order of their times.
     static void turn(double now);
 
-    /// Moves the time forward from call to call, so that each is made at its exact time. For tests.
+    /// Moves the time forward by `milliseconds`, in steps, so that each pending call is made at its exact time. For
+    /// tests.
     static void step(double milliseconds);
 
     /// Returns the time of the next call, or infinity if none is pending.

@@ -32,8 +32,8 @@ enum class On {
 
 struct Event {
     On type;
-    DisplayObject& target; ///< the innermost object that the event is for
-    Point stage;           ///< the pointer in design coordinates
+    DisplayObject& target; ///< the innermost object that receives the event
+    Point stage;           ///< position of the pointer, in design coordinates
     double lines = 0;      ///< steps that the wheel was turned up; negative if it was turned down
 };
 
@@ -53,7 +53,7 @@ public:
     bool visible = true;
     bool present = true;       ///< whether the parent's current frame contains the object
     bool takes_pointer = true; ///< whether presses can hit the object itself; its children have their own setting
-    Point nudge; ///< moves only the drawing, not the area that takes presses: the label of a pressed button
+    Point nudge; ///< moves the drawing, but not the area that takes presses; used for the label of a pressed button
     Point pivot; ///< the point that stays in place when the object is scaled or turned, in own coordinates
 
     /// Returns the area of the object in its own coordinates. Includes hidden children, but no masks.
@@ -141,7 +141,7 @@ private:
         void operator()(Args&&... args) const
         {
             if (life.expired()) return;
-            const auto held = object->weak_from_this().lock(); // the callback may remove the object
+            const auto held = object->weak_from_this().lock(); // keeps the object alive during the callback
             call(std::forward<Args>(args)...);
         }
     };

@@ -36,7 +36,8 @@ private:
     /// the side or the centre from which `at` is measured.
     Point anchored(const ArtNode& layer, Point at) const;
 
-    /// Reads horizontal and vertical lengths in turn. "50%" is half of the drawing's width or height.
+    /// Reads a list of lengths: a horizontal one, a vertical one, and so on. "50%" is half of the drawing's width or
+    /// height.
     std::vector<double> lengths(const ArtNode& layer, const char* attribute) const;
 
     cairo_t* cairo_;

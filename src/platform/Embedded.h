@@ -11,7 +11,7 @@ namespace Embedded {
 /// Returns the content of a file, or nothing if it doesn't exist.
 std::optional<std::string_view> find(std::string_view name);
 
-/// Replaces the files by those of a folder. For tools that show changed art without a new build.
+/// Uses the files of a folder instead of the built-in ones. For tools that show changed art without a new build.
 void readFrom(const std::string& folder);
 
 /// Returns the names that begin with `start`, in alphabetical order.

@@ -34,8 +34,8 @@ bool belongs(const Fonts::Face& face)
     return (" " + face.languages + " ").find(" " + language + " ") != std::string::npos;
 }
 
-/// Returns whether a character is a letter or an accent. Only these must be in the typeface: nobody notices if a digit
-/// or a sign comes from a different one.
+/// Returns whether a character is a letter or an accent. The typeface must contain all letters and accents of a text.
+/// Nobody notices if a digit or a sign comes from another typeface.
 bool isLetter(gunichar letter)
 {
     return g_unichar_isalpha(letter) || g_unichar_ismark(letter);

@@ -22,5 +22,5 @@ public:
     virtual bool isComposing() const = 0;
     virtual void key(Key key, Held held = {}) = 0;
     virtual void focused(bool has_focus) = 0;
-    virtual Rect caretOnStage() const = 0; ///< where the input method shows its suggestions
+    virtual Rect caretOnStage() const = 0; ///< returns the caret's area, where the input method shows its suggestions
 };

@@ -16,10 +16,10 @@
 
 namespace {
 
-int generation = 1; ///< generation of the textures; textures of earlier generations are lost
+int generation = 1; ///< increases when all textures are lost; see `Picture::generation_`
 int redrawing = 0;  ///< increases when everything must be drawn again
 int drawings = 0;
-std::unordered_map<Picture*, int> uploaded; ///< number of the last frame that showed each picture with a texture
+std::unordered_map<Picture*, int> uploaded; ///< the pictures that have a texture, with the last frame that showed them
 
 /// Converts pixels from Cairo's premultiplied alpha to the renderer's straight alpha.
 void unmultiply(const Uint32* from, Uint32* to, int count)
@@ -38,8 +38,8 @@ void unmultiply(const Uint32* from, Uint32* to, int count)
     }
 }
 
-/// Returns whether OpenGL runs on the processor, without a graphics card. SDL's software renderer is several times
-/// faster than that.
+/// Returns whether OpenGL runs on the processor, without a graphics card. In this case, SDL's software renderer is
+/// several times faster than OpenGL.
 bool isCardImitated()
 {
     constexpr unsigned renderer = 0x1F01;

@@ -23,9 +23,9 @@ public:
     ~Scroll() override { glide_.stop(); }
 
     double position() const { return across_ ? -content_->x : -content_->y; } ///< distance from the start
-    void scrollTo(double position);                                           ///< not beyond the ends
+    void scrollTo(double position); ///< moves the content, but not beyond its ends
     void toTop() { scrollTo(0); }
-    double end() const; ///< the last position; 0 if everything is visible
+    double end() const; ///< returns the greatest position; 0 if everything is visible
 
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
 
@@ -40,7 +40,7 @@ protected:
     bool isPressed() const { return pressed_; }
 
     const bool across_;
-    const bool bounces_; ///< whether the player can drag the content beyond its ends; it then returns
+    const bool bounces_; ///< whether content can be dragged beyond its ends, and springs back
     const std::shared_ptr<Container> content_ = std::make_shared<Container>();
 
 private:

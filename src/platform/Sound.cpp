@@ -23,8 +23,8 @@ bool is_open = false;
 std::shared_ptr<Sound::Data> track; ///< the looping sound
 Clock::Timer next_attempt;          ///< timer for the next attempt to open the device
 
-std::atomic<bool> stopping = false; ///< a sound is being stopped
-std::atomic<bool> stopped = false;  ///< a sound was stopped after the audio thread ran last
+std::atomic<bool> stopping = false; ///< whether a sound is being stopped
+std::atomic<bool> stopped = false;  ///< whether a sound was stopped since the audio thread last ran
 
 /// Smooths the jump in the signal after a sound was stopped, which would be heard as a click. Runs on the audio thread.
 void soften(void*, Uint8* bytes, int size)

@@ -21,8 +21,8 @@ public:
         double alpha = 1;
     };
 
-    /// `size` is that of the drawing by default. `foot` is the point of the sprite that `show()` places at the given
-    /// position, as a share of the size: {0.5, 0.5} is the centre, {0.5, 1} the middle of the lower edge.
+    /// Without `size`, the sprite has the size of the drawing. `show()` places the point `foot` of the sprite at the
+    /// given position: {0.5, 0.5} is the centre of the sprite, and {0.5, 1} is the middle of its lower edge.
     explicit Sprite(std::string look, Point size = {}, Point foot = {0.5, 0.5});
     Sprite(std::shared_ptr<Picture> picture, Point size, Point foot = {0.5, 0.5});
 

@@ -142,13 +142,13 @@ bool Stage::isPressed()
 
 void Stage::changedUnderFinger()
 {
-    // In milliseconds: the time that a player needs to notice the change, and the longest time since the last tap in
-    // which only presses near that tap are ignored.
+    // Both in milliseconds. For `to_see_it`, until the player has noticed the change, presses near the last tap are
+    // ignored. If the last tap was more than `waited_for` ago, all presses are ignored.
     constexpr double to_see_it = 300, waited_for = 1000;
 
     state().tapped_before_change = state().tapped;
     state().ignores_everywhere = Clock::now() - state().tapped_at > waited_for;
-    // Building the new screen may take long, so the player's time starts only in the next pass of the main loop.
+    // Building the new screen may take long, so `to_see_it` starts only in the next pass of the main loop.
     state().unseen_change = Clock::after(0, [] { state().unseen_change = Clock::after(to_see_it, [] {}); });
 }
 

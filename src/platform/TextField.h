@@ -28,7 +28,7 @@ struct TextLook {
     double leading = 0;
 };
 
-/// A field of text. Its layout is made when it is needed, and only after a change.
+/// A field of text. The layout is calculated when it is first needed, and kept until the field changes.
 class TextField : public DisplayObject {
 public:
     TextField(double width, double height, TextLook look);
@@ -52,7 +52,7 @@ public:
     void growWithText(bool grows = true) { grows_ = grows; }
 
     double textWidth() const;
-    double textHeight() const; ///< 0 without text
+    double textHeight() const; ///< returns 0 if there is no text
     int lines() const;
 
     /// How well the text fits into its field. For tools and tests that check the screens.

@@ -94,7 +94,7 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
         measure();
         if (!look.fit || (width <= field_width && room() <= field_height)) break;
     }
-    if (look.wrap && width > field_width) { // a word is still too long
+    if (look.wrap && width > field_width) { // a word is wider than the field: break it
         pango_layout_set_wrap(pango_, PANGO_WRAP_WORD_CHAR);
         measure();
     }

@@ -46,8 +46,8 @@ public:
     static void load(const std::string& folder);
     static void add(const ArtNode& theme); ///< reads a single file
 
-    /// Returns a picture of a drawing in the given size, or of a part of the drawing. Equal calls return the same
-    /// picture while it is in use.
+    /// Returns a picture of a drawing in the given size, or of a part of the drawing. Calls with the same arguments
+    /// share one picture.
     static std::shared_ptr<Picture> picture(const std::string& look, double width, double height, double scale,
                                             const std::string& colors = "", const Rect& part = {});
     static void draw(const std::string& look, cairo_t* cairo, double width, double height);
@@ -58,7 +58,7 @@ public:
     static std::string colorsIn(const std::string& house, const std::string& look);
 
     static bool has(const std::string& look);
-    static Point size(const std::string& look); ///< the size given in the theme; 0, 0 if there is none
+    static Point size(const std::string& look); ///< returns the size from the theme, or 0, 0 if none is given
     static std::vector<std::string> drawings(); ///< the names of all drawings except shapes, which have no own colours
 
     /// Parses the name of a colour, or "#rrggbb". "/50" at the end makes the colour half transparent.

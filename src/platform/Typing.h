@@ -17,7 +17,8 @@ public:
     void composing(std::string_view text);          ///< text that the input method may still change; empty at the end
     void flush();                                   ///< passes on the delayed keys; called after all events are handled
 
-    /// Returns true, once, if the field has committed a word itself. The input method must be restarted then.
+    /// Returns whether the input method must be restarted, because the field has committed a word itself. Returns true
+    /// only once for each word.
     bool mustRestartMethod();
 
 private:
@@ -27,5 +28,5 @@ private:
 
     std::string composition_;
     std::vector<Input> waiting_; ///< keys, delayed until the input method has committed its text
-    std::string finished_;       ///< the word that the field has committed itself
+    std::string finished_;       ///< word that the field committed; a late commit of the same word is ignored
 };
