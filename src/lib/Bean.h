@@ -96,7 +96,7 @@ private:
         std::array<pugi::xml_node, sizeof...(Members)> found;
         std::array<bool, sizeof...(Members)> repeated{};
 
-        // Children are mostly in the order of the fields, so the next name is tried first.
+        // The children of an element are usually in the order of the fields, so try the next field first.
         std::size_t next = 0;
         for (const pugi::xml_node child : element.node().children()) {
             const std::string_view name = child.name();
@@ -137,7 +137,7 @@ std::map<Key, std::shared_ptr<Record>> makeMap(const std::vector<Element>& eleme
     std::map<Key, std::shared_ptr<Record>> records;
     for (const Element& element : elements) {
         auto record = makeRecord<Record>(element);
-        records.insert_or_assign(records.end(), (*record).*key, std::move(record)); // fast, as lists are mostly sorted
+        records.insert_or_assign(records.end(), (*record).*key, std::move(record)); // fast, as most lists are sorted
     }
     return records;
 }

@@ -2,8 +2,8 @@
 
 #include "lib/Updater.h"
 
-/// A countdown in whole seconds. Callbacks registered with the timer itself are called at every tick; those of
-/// `complete` are called once, when the timer reaches 0. Destroying the timer stops it.
+/// A countdown in whole seconds. Callbacks registered with the timer itself are called at every tick. Callbacks
+/// registered with `complete` are called once, when the timer reaches 0. Destroying the timer stops it.
 class RemainTimer : public Updater {
 public:
     ~RemainTimer() { tickOff(); }

@@ -24,5 +24,5 @@ public:
     static std::string cut(std::string_view text, std::size_t bytes);
     static std::string replaceAll(std::string text, std::string_view what, std::string_view by);
     static std::vector<std::string> split(std::string_view text, std::string_view separator); ///< keeps empty pieces
-    static std::string escapeMarkup(std::string_view text); ///< for names and other texts of players inside markup
+    static std::string escapeMarkup(std::string_view text); ///< makes a player's text safe to insert into markup
 };

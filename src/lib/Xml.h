@@ -23,7 +23,7 @@ public:
     std::string_view name() const { return node_.name(); }
 
     Element child(const char* name) const { return {document_, node_.child(name)}; }
-    std::vector<Element> children(const char* name = nullptr) const; ///< all children if no name is given
+    std::vector<Element> children(const char* name = nullptr) const; ///< returns all children if `name` is null
     std::string attribute(const char* name) const;                   ///< without white space at both ends
 
     /// Returns the text without white space at both ends. If there are elements inside, returns the markup.
@@ -79,7 +79,7 @@ namespace xml {
 std::string text(pugi::xml_node node);
 /// Returns the markup of all children with this name, one per line.
 std::string textOfAll(pugi::xml_node parent, std::string_view name);
-double real(std::string_view text); ///< 0 if empty, NaN if it isn't a number
+double real(std::string_view text); ///< returns 0 for an empty text, and NaN if the text isn't a number
 int integer(std::string_view text);
 std::int64_t whole(std::string_view text); ///< for scores that don't fit into 32 bits
 
