@@ -9,7 +9,7 @@ class DefenceEngine : public Clip {
 public:
     using Clip::Clip;
 
-    /// Takes the tables that all battles use. Called once, before any other function.
+    /// Sets the tables that all battles use. Must be called once, before any other function.
     virtual void create(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
                         const Element& enemies) = 0;
 

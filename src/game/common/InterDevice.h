@@ -7,12 +7,12 @@
 #include "lib/Updater.h"
 
 /// Connects the game with the device. The game triggers `call_...`, and a plug-in of the device answers through
-/// `back_...`. `on_...` are events of the device. The comments below list the arguments. If an edition of the game
-/// lacks a service, its calls do nothing.
+/// `back_...`. `on_...` are events of the device. The comments below list the arguments. The calls of a service do
+/// nothing in editions of the game without this service.
 struct InterDevice {
     using Text = std::string;
     using Texts = std::vector<std::string>;
-    using Prices = std::map<std::string, std::string>; ///< by product code
+    using Prices = std::map<std::string, std::string>; ///< price of each product, by product code
 
     static inline double app_scale = 1, app_y_offset = 0;
 

@@ -13,7 +13,8 @@ struct HeroModel;
 
 /// Connects loaded modules with the screens that host them, and provides text functions for modules.
 struct InterSwf {
-    /// Called with the stars and with statistics for the server.
+    /// Called at the end of a tower-defence battle, with the stars that the player won and with statistics for the
+    /// server.
     static inline UpdaterOf<int, std::string> defence_result_updater;
     static inline Updater defence_restart_updater;
     static inline Updater battle_end_updater;
@@ -23,7 +24,7 @@ struct InterSwf {
     static inline UpdaterOf<std::vector<std::shared_ptr<const HeroModel>>>
         call_hero_model_list; ///< the player's heroes, with their strength in the conquest
     static inline Updater call_exit_cq;
-    static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< called with the id of the chat room
+    static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< select a chat room of the conquest by its id
     static inline Updater chat_org_on;
 
     static inline std::function<std::string(const std::string& key, const std::vector<std::string>& arguments)> inter_g;

@@ -66,7 +66,7 @@ std::shared_ptr<Sound> SoundControl::play(const std::string& name)
 
     if (paused || !is_efx) return nullptr;
     const auto last = begun.find(name);
-    // The same sound twice at the same time would only be louder, or distorted.
+    // Don't play a sound twice at the same time: it would only be louder, or distorted.
     if (last != begun.end() && Clock::now() - last->second < at_once) return find(name);
     begun[name] = Clock::now();
     return start(name, false);

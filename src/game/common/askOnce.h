@@ -7,8 +7,8 @@
 #include "lib/Updater.h"
 #include "platform/Clock.h"
 
-/// Calls a platform and passes its answer to `answered`. If no answer arrives within `seconds`, `answered` gets empty
-/// texts and `false`, and a later answer is ignored.
+/// Runs `call` and passes the first answer that arrives through `answers` to `answered`. If no answer arrives within
+/// `seconds`, calls `answered` with empty texts and `false`, and ignores a later answer.
 template <class... Args, class Answered>
 void askOnce(const std::function<void()>& call, UpdaterOf<Args...>& answers, double seconds, Answered answered)
 {

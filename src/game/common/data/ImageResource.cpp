@@ -37,7 +37,7 @@ struct Download {
     int repeats = 0;
 };
 
-std::vector<Download> downloads; ///< not started yet
+std::vector<Download> downloads; ///< downloads that haven't started yet
 std::set<std::string> in_flight; ///< keys of the downloads in flight
 
 /// Limits the size of the memory cache. Removes only pictures that aren't shown, the least recently requested first.
@@ -160,8 +160,8 @@ bool isWanted(const std::string& key, ImageResource::Callback callback, const st
     return !is_asked_for;
 }
 
-/// Empties `place` and returns a callback that shows the loaded picture there, unless `place` shows another picture by
-/// then.
+/// Empties `place` and returns a callback that shows the loaded picture in it. The callback does nothing if `place` has
+/// got another picture in the meantime, or was destroyed.
 ImageResource::Callback into(Bitmap& place)
 {
     place.setPicture(nullptr);

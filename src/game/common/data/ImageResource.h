@@ -8,8 +8,8 @@ class Bitmap;
 class Picture;
 
 /// Loads the pictures that records refer to: portraits, icons, maps. They are cached in memory and on the disk until
-/// the download list announces new ones. A failed download is repeated for about a minute. After that the callback
-/// isn't called, and the next request starts a new download.
+/// the download list announces new ones. A failed download is repeated for about a minute. If that fails, too, the
+/// callback isn't called, and the next request starts a new download.
 class ImageResource {
 public:
     using Callback = std::function<void(const std::shared_ptr<Picture>& picture, const std::string& identifier)>;
@@ -18,7 +18,7 @@ public:
     static void forget(); ///< clears the cache
     static std::string makeKey(const std::string& type, const std::string& name) { return type + " " + name; }
 
-    /// Calls back with the picture and the caller's own identifier: at once if the picture is cached, otherwise later.
+    /// Calls `callback` with the picture and `identifier`: at once if the picture is cached, otherwise later.
     static void request(const std::string& type, const std::string& name, Callback callback = {},
                         const std::string& identifier = "", const std::string& extension = "jpg");
 

@@ -31,5 +31,5 @@ public:
 
 private:
     void fetch(std::function<void(const std::string& file)> complete, Failed error, Progress progress);
-    std::string use(const std::string& file) const; ///< loads a module; returns an error, or an empty text
+    std::string use(const std::string& file) const; ///< loads `file` if it is a module; returns an error, or ""
 };

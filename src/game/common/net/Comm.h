@@ -14,12 +14,12 @@ public:
 
     static bool isIdempotent(); ///< whether the game server supports idempotency keys
 
-    /// Sends to the game server.
+    /// Sends a request to the game server.
     static void request(std::shared_ptr<Request> request, Parameters parameters);
     static void requestAgain(std::shared_ptr<Request> request);
     static std::vector<std::shared_ptr<Request>> takeWaiting(); ///< see `XmlUrlLoader::takeWaiting()`
 
-    /// Sends to the chat server. After a failure, `failed` is called; no retry popup appears.
+    /// Sends a request to the chat server. After a failure, `failed` is called; no retry popup appears.
     static void requestChat(const std::string& page, Callback callback, const Parameters& parameters = {},
                             Failed failed = {}, Request::Kind kind = Request::Kind::Asks);
 

@@ -49,7 +49,8 @@ struct Request {
     bool is_covered = true; ///< whether the loading cover is shown until the answer arrives
     std::function<void(const Element& answer)> callback;
     IfLost if_lost;
-    std::string must_hold;                              ///< an answer without any of these elements is treated as lost
+    /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
+    std::string must_hold;
     bool (*is_usable)(const Element& answer) = nullptr; ///< an answer is treated as lost if this returns false
     bool is_required = false;                           ///< whether a refusal is treated as a lost answer
     bool enters = false;                                ///< whether the request is part of the login
@@ -60,9 +61,11 @@ struct Request {
     bool takesTurn() const { return kind != Kind::Asks; }
 
     State state = State::None;
-    double send_time = 0;                           ///< when it was sent; 0 if the server can't have carried it out
-    int turns_before = 0;                           ///< the channel's `turns` when it was sent
-    std::shared_ptr<const Belongings> owned_before; ///< what the player owned when it was sent, if `if_lost.compares`
+    /// When the request was sent, in milliseconds since the epoch. 0 if the server can't have carried it out.
+    double send_time = 0;
+    int turns_before = 0; ///< value of `XmlUrlLoader::turns` when the request was sent
+    /// What the player owned when the request was sent. Set only if `if_lost.compares` is true.
+    std::shared_ptr<const Belongings> owned_before;
 
     void setGet(const Parameters& parameters);
     void setPost(const Parameters& parameters);

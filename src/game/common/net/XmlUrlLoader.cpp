@@ -134,7 +134,7 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
     std::vector failed{request};
     request->has_entered = false; // the session may expire again before the retry
     request->state = Request::State::Error;
-    if (request->takesTurn()) // the actions that wait behind it fail too, to keep the order
+    if (request->takesTurn()) // later actions fail, too, so that all can be retried in the same order
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));
     serve();
     for (const auto& other : failed)
