@@ -5,13 +5,13 @@
 
 #include "platform/Storage.h"
 
-/// The game's view of the settings store: language, switches, marks for new content.
+/// Reads and saves the game's settings: the language, switches, and marks for new content.
 class GameVarControl {
 public:
     static constexpr std::array language_list = {"ch_hans", "ch_hant", "de", "en",    "es", "fr", "hi", "id",
                                                  "it",      "ja",      "ko", "pt_br", "ru", "th", "tr", "vi"};
 
-    static std::string language_status;              ///< the language chosen at start
+    static std::string language_status;              ///< code of the language that the player has chosen
     static std::string not_in_capabilities_language; ///< the device's preferred locale
     static bool push_status;
     static bool notice_chk; ///< whether the promotion notices were requested during this run

@@ -10,8 +10,8 @@ public:
     static bool refuses(const Element& answer);
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
-    /// Returns a refusal that isn't shown to the player. Used instead of a lost answer, if the action was carried out.
-    /// `checkMessage()` calls `closed` for this refusal only if `calls_closed` is true.
+    /// Returns a refusal that `checkMessage()` doesn't show to the player. It replaces a lost answer if the server has
+    /// carried out the action. `checkMessage()` calls `closed` for this refusal only if `calls_closed` is true.
     static const Element& silentRefusal(bool calls_closed = true);
 
     /// Returns false if the answer is a refusal, and shows it to the player. Calls `closed` after the player has read

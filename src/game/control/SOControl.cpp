@@ -20,7 +20,8 @@ std::optional<T> stored(const std::string& key)
     return held ? std::optional(*held) : std::nullopt;
 }
 
-/// Returns a key for the player's data. It contains the server, because player ids are unique only there.
+/// Returns the settings key for data of the current player: "cards2-1041" for `kind` "cards", server 2 and player 1041.
+/// The key contains the server's id, because a player on another server may have the same player id.
 std::string ofPlayer(const char* kind)
 {
     const int server = GameData::myServer ? GameData::myServer->id : 0;
