@@ -1,5 +1,6 @@
-# Writes a row for each of MODULES (NAME:FOLDER:...), such as {"Battle", "8d969eef6ecad3c2"}: its name and a hash of all
-# headers in ROOT that its sources in SOURCES/FOLDER include, directly or through other headers.
+# Writes a row for each module, such as {"Battle", "8d969eef6ecad3c2"}: its name and a hash. MODULES lists the modules
+# as NAME:FOLDER:... The hash covers all headers in ROOT that the sources in SOURCES/FOLDER include, directly or through
+# other headers.
 cmake_policy(VERSION 3.25)
 set(rows "")
 set(read "")
