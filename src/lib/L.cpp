@@ -51,7 +51,7 @@ std::string L::find(const std::string& key)
 std::string L::filled(const std::string& key, const std::vector<std::string>& arguments)
 {
     std::string text = find(key);
-    // Find all placeholders before replacing any, because an argument may contain "$2", too: the name "Ann$2".
+    // Find all placeholders before replacing any, because an argument may contain one, too, such as the name "Ann$2".
     std::map<std::size_t, std::size_t> places; ///< the numbers of the placeholders, by their positions in the text
     for (std::size_t number = 1; number <= arguments.size(); ++number)
         if (const std::size_t place = text.find("$" + std::to_string(number)); place != text.npos)

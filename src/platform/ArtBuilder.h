@@ -35,13 +35,15 @@
 ///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
 ///
-/// A symbol can leave the choice of a drawing to its users: look="*-head" is "smith-head" for <use ... wears="smith"/>,
-/// and "head" without `wears`. <symbol ... house="forge"> has the colours of a house, and so have its parts.
+/// In the name of a drawing, "*" stands for the attribute `wears` of the <use> that inserts the symbol: look="*-head"
+/// is "smith-head" with wears="smith", and "head" without `wears`.
+///
+/// <symbol ... house="forge"> gives the symbol and its parts the colours of a house.
 ///
 /// <text words="0 1 2 +" a-word-a-frame="yes" ...> shows one word in each frame of the symbol.
 ///
-/// in="ostrel mirrin" limits a part to these editions of the game, which have the names of their platforms. "usual" is
-/// the edition without a platform.
+/// in="ostrel mirrin" shows a part only in these editions of the game. Editions are named after their platforms;
+/// "usual" is the edition without a platform.
 ///
 /// All parts accept at, scale, turn, about="middle" (scales and turns the part around its centre instead of its
 /// corner), alpha, hidden="yes", pointer="no" (lets presses through; "none" also lets them through its children) and
