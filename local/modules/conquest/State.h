@@ -40,7 +40,7 @@ struct Hero {
     double backIn(double seconds) const { return secondsOf(since + back_after) - seconds; }
 };
 
-/// Captured places (`taken`), defeated enemies (`felled`) and the score are 0 until the war is over.
+/// A player in the war. `taken` (captured places), `felled` (defeated enemies) and `score` are 0 until the war is over.
 struct Player {
     std::string name;
     int power_ready = 0, score = 0, taken = 0, felled = 0;
