@@ -35,7 +35,7 @@ public:
     static int Random(int low, int high);                       ///< `low` and `high` are included
     static std::string ConvertTimeString(int seconds);          ///< 125 gives 00:02:05
     static std::string ConvertTimeMinSecString(int seconds);    ///< 125 gives 02:05; whole hours are dropped
-    static std::string ConvertAgeString(double moment);         ///< "5 min ago"; the date after 30 days
+    static std::string ConvertAgeString(double moment);         ///< returns "5 min ago", or the date after 30 days
     static std::string ConvertTenThousand(std::int64_t amount); ///< 1500 gives 1K, 999 gives 999
 
     /// Returns the frame for a grade: "slot" and 3 give "slot-3". Grades outside 1 to 6 get the nearest frame.

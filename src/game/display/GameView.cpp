@@ -95,7 +95,7 @@ void shadeOnce()
             if (DisplayObject* shade = page->Container::find("shade")) shade->visible = std::exchange(is_top, false);
 }
 
-/// Shows the page layers that can be seen, depending on which levels contain a page.
+/// Updates which page layers are visible. Called after a page was opened or closed.
 void pageDisplayUpdate()
 {
     const auto& pages = GameView::level_page_map;

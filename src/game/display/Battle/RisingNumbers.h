@@ -10,7 +10,7 @@
 class RisingNumbers : public Container {
 public:
     void clear();
-    void frame(); ///< called once per frame
+    void frame(); ///< moves the numbers; must be called in each frame
 
     /// Shows a number that rises from the point, unless another number is in the way.
     void rise(double number, Point from, const std::string& look = "blow");

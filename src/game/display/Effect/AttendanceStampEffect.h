@@ -2,8 +2,8 @@
 
 #include "game/display/Effect/Effect.h"
 
-/// The animation of a stamp on a day of the attendance board. The stamp's mark stays. Unlike other effects, this one is
-/// a part of the board.
+/// The animation of a stamp on a day of the attendance board. The mark stays visible after the animation. Unlike other
+/// effects, this one is a part of the board.
 class AttendanceStampEffect : public Effect {
 public:
     explicit AttendanceStampEffect(const ArtNode& art);

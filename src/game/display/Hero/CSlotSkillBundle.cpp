@@ -16,7 +16,7 @@ void CSlotSkillBundle::SetSprite(View& screen)
 {
     mpTooltip = Classes::make<CTooltipSkill>();
     mpTooltip->SetAddToMC(screen);
-    // Hides the tooltip even if the press scrolls a list.
+    // Each press on the screen hides the tooltip, even if the press begins to scroll a list.
     presses = Listening(screen, On::Press, [this] { mpTooltip->Hide(); });
 }
 

@@ -14,7 +14,7 @@ public:
 
     virtual void Create();
     virtual void Destroy(); ///< stops listening and forgets the callback
-    virtual void Clean() {} ///< empties the clip
+    virtual void Clean() {} ///< does nothing; subclasses can empty the clip
     virtual void Build() {}
     virtual void UnBuild() { Clean(); }
 

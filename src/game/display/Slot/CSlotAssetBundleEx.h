@@ -15,7 +15,7 @@ public:
 
     CSlotAsset::Count count = CSlotAsset::Count::Owned;
 
-    /// Locks the empty cells after the first `places`. Without `places`, no cell is locked.
+    /// Shows the things. If `places` is given, locks the empty cells after the first `places` cells.
     template <class Kind>
     void Build(const std::vector<std::shared_ptr<Kind>>& things, std::optional<int> places = {})
     {

@@ -15,7 +15,8 @@ public:
     CSlotHero::View view = CSlotHero::View::Plain;
     std::function<void(const std::shared_ptr<Hero>& hero)> chosen; ///< called when a hero is tapped
 
-    /// Locks all cards after the first `places`, even if they show a hero. Without `places`, no card is locked.
+    /// Shows the heroes. If `places` is given, locks all cards after the first `places` cards, even if they show a
+    /// hero.
     void Build(HeroData::HeroList heroes, std::optional<int> places = {});
     void CleanPage() { pages_.CleanPage(); } ///< call it before showing another list
     void ShowPageOf(const std::shared_ptr<Hero>& hero);

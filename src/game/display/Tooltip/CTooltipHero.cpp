@@ -88,7 +88,7 @@ void CTooltipHero::Hide()
     if (state != 0) state = 1; // a free place stays selected, but no hero; see `tower_set_state`
 }
 
-/// `hero` can also be one that a rebirth needs and the player doesn't own, see `CSlotHero::BuildForMaterialList()`.
+/// `hero` can also be a hero that the player lacks for a rebirth, see `CSlotHero::BuildForMaterialList()`.
 std::string CTooltipHero::textOf(const Hero& hero) const
 {
     if (hero.hero_id < 0) return L::g("UI_HERO_TOOLTIP_TEXT_MSG_NEED_HERO_GRADE", -hero.hero_id);
