@@ -19,7 +19,8 @@ struct Line {
 constexpr Line lines[towers] = {{"Heaven", 1}, {"Heaven", 2}, {"Dark", 1},   {"Dark", 2},
                                 {"Nature", 1}, {"Nature", 2}, {"Mortal", 1}, {"Mortal", 2}};
 
-/// Returns eight equally strong heroes who build the towers in `chosen`. Only the first hero gets the skill.
+/// Returns eight equally strong heroes who build the towers in `chosen`. Only the first hero has the skill with the id
+/// `skill`.
 Element heroesIn(const Line (&chosen)[towers], int level, int skill = 0)
 {
     constexpr double atk = 100, speed = 30, reach = 160;

@@ -1,4 +1,4 @@
-// Measures a crowded battle: the time for its rules, and the time to draw it, relative to the bare draw calls.
+// Measures a crowded battle: how long its rules take, and how long drawing takes, compared with the bare draw calls.
 
 #include <filesystem>
 #include <sstream>

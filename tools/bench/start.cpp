@@ -25,7 +25,7 @@ namespace {
 
 constexpr double still_milliseconds = 1500;
 
-/// What a started program reports after its first picture.
+/// The figures that a started program reports after its first picture.
 struct Told {
     double megabytes = 0, busy_percent = 0;
 };

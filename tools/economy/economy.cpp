@@ -1,6 +1,6 @@
 // Simulates a player and prints their progress by day, the income from each part of the game, and what the shop's goods
 // are worth. To see the effect of a price or reward, change it in local/server/tables or world/ and run this again.
-//   build/economy [DAYS]          fails if the first place takes over a day, or the player has nothing left to improve
+//   build/economy [DAYS]          fails if the first place takes more than a day, or nothing is left to improve
 //   build/economy coins [DAY]     how much stronger a player gets per gold coin, for each of the shop's goods
 //   build/economy isle MINUTES N  the event ranks for MINUTES of play a day, with every Nth battle in the event
 
@@ -92,8 +92,8 @@ void printIncome(const Traveller& player)
     printIsle(player);
 }
 
-/// Prints the player's progress. Returns whether the player completes the first place on the first day, and has a wish
-/// left on the last day.
+/// Prints the player's progress. Returns whether the player completes the first place on the first day, and still has
+/// something to improve on the last day.
 bool printCalendar(int days)
 {
     std::printf(

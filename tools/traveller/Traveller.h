@@ -20,7 +20,7 @@ public:
         Hand hand = castWell;
         int minutes = 75;    ///< minutes of play per day
         std::string buys;    ///< a product to buy in the store each month: "premium1"
-        int event = 0;       ///< 3: while the event runs, every third battle is fought in it; 0: none
+        int event = 0;       ///< if 3, every third battle is fought in the event while it runs; 0: none
         bool is_new = false; ///< only follows the game's advice, see `Newcomer`
     };
 
@@ -54,7 +54,7 @@ public:
 
 private:
     struct Trial {
-        /// `lost`: defeats in a row; `rests_until`: the visit from which the player tries the battle again.
+        /// `lost`: defeats in a row; `rests_until`: number of the visit on which the player may try the battle again.
         int tries = 0, lost = 0, rests_until = 0;
     };
 
