@@ -5,7 +5,7 @@
 #include "platform/TextField.h"
 
 /// The raid's rankings, one on each tab: the best battles of this raid, the damage of the month, and the guilds. Shows
-/// the five best places and the player's own place.
+/// the first five ranks and the player's own rank.
 class CUIRank : public Clip {
 public:
     explicit CUIRank(const ArtNode& art);

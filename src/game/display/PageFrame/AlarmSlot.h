@@ -8,7 +8,7 @@
 
 struct Alarm;
 
-/// The strip above the town. Shows the server's messages one after another, then its notice, which stays.
+/// The strip above the town. Shows the server's messages one after another, then keeps showing the server's notice.
 class AlarmSlot : public Clip {
 public:
     explicit AlarmSlot(const ArtNode& art);

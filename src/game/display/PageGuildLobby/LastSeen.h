@@ -9,7 +9,8 @@ struct LastSeen {
     explicit LastSeen(const GuildMember& member);
 
     std::string text;
-    /// Whether the member is the guild's master and has been away for three days. Then the vice master can take over.
+    /// Whether the member is the guild's master and has been away for three days. Then the vice master can take over
+    /// the guild.
     bool is_absent = false;
 
     unsigned color() const { return is_absent ? 0xc60000 : 0xffffff; }

@@ -11,7 +11,7 @@ public:
 
     std::function<void()> travelled; ///< called when the player goes to another section
 
-    void Build(bool shows_way);     ///< `shows_way` keeps a new section covered until its path is drawn
+    void Build(bool shows_way);     ///< `shows_way`: a cloud covers the new section until the path is drawn
     void BeginDoneAndToDoSection(); ///< draws the path to the new section
     void stopShowingWay();          ///< stops the animation; the path is drawn again at the next visit
     void GoSection(int section_id); ///< shows the section in the town
