@@ -16,5 +16,5 @@ public:
     static void destroyPage(Page& page) { registry().destroy(page); }
 
     void close() override; ///< plays the click sound, then calls `leave()`
-    void leave();          ///< removes the page and opens its `back_to`, if it has one
+    void leave();          ///< removes the page, then opens the page that `back_to` names, if any
 };

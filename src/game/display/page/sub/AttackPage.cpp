@@ -98,7 +98,7 @@ void AttackPage::onCreated()
             int& chosen = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
             const int number = (curTab == Elite ? stages_of_tab : 0) + i + 1;
             // During the tutorial, the player can't choose another battle, because the guide describes the monsters of
-            // the chosen one.
+            // the current battle.
             if (number == chosen || !TutorialLogic::mayTap("after_tutorial")) return;
             chosen = number;
             onChanged();
@@ -149,7 +149,7 @@ void AttackPage::choose(int option)
     }
 }
 
-/// Changes the tab but keeps the battle's number. If that battle is locked, chooses the last open one.
+/// Changes the tab but keeps the battle's number. If that battle is locked, chooses the last open battle.
 void AttackPage::chooseTab(Tab tab)
 {
     // During the tutorial, the other tabs stay closed, because the arrow points at a normal battle.
@@ -301,8 +301,8 @@ void AttackPage::updateApRemain()
     part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
 }
 
-/// Suggests the world map if the next section is open but the player hasn't begun it. The first suggestion comes when
-/// the next section has just opened. Later ones come only when the current section has no next battle.
+/// Suggests the world map if the next section is open but the player hasn't begun it. The player sees the suggestion
+/// when the next section has just opened, and later whenever the current section has no next battle.
 void AttackPage::offerWorldMap(bool has_no_next)
 {
     constexpr int scout = 179;

@@ -52,7 +52,7 @@ void GuildLobbyPage::onCreated()
                                           is_master ? GuildDetailInfoPopup::Dissolve : GuildDetailInfoPopup::Leave);
     });
     onTap(part("btn_ready_guild_battle"), "btn_click1", [this] {
-        const auto lookAgain = [this] { // members may have joined or left meanwhile
+        const auto lookAgain = [this] { // reloads the guild, because members may have joined or left
             if (shown()) GuildLogic::requestCurrGuild();
         };
         if (Setting::IS_OSTREL && GameData::guildwar.chkGcqMain()) return GuildWarJoinPage::load(whileAlive(lookAgain));

@@ -92,7 +92,7 @@ void PubPage::onActivated()
 {
     initEffect();
     onChanged();
-    // If a rare hero is on offer, choose that hero, as after the summon.
+    // If the temple offers a rare hero, choose that hero, as `summoned()` does.
     const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr;
     rare ? instSlotBundle.choose(*rare) : instSlotBundle.chooseFirst();
 }

@@ -9,7 +9,7 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(bool shows_way); ///< `shows_way`: shows the way to a new section
+    void onActivated(bool shows_way); ///< `shows_way`: draws the path to a new section
     void onChanged() override;
     void onDeactivated() override;
     bool isBusy() const override { return true; } ///< dialogs wait until the player has left the map

@@ -118,7 +118,7 @@ void FramePage::onDeactivated()
     instTowerLayer.UnBuild();
 }
 
-/// Closes the tooltips, or ends the arranging of towers.
+/// Closes the tooltips. If no tooltip is open, shows the menus again after the player has arranged towers.
 bool FramePage::stepBack()
 {
     if (instHUD.isTooltipShown()) return instHUD.HideAllTooltip(), true;

@@ -50,7 +50,7 @@ private:
     FrameBadges badges{*this};
 
     bool fetched_once_ = false;
-    /// Time of the last `checkLoginReward()`, in seconds since the epoch; 0 before the first.
+    /// Time of the last `checkLoginReward()`, in seconds since the epoch; 0 before the first call.
     double reward_checked_at_ = 0;
     std::weak_ptr<Alarm> alarm_; ///< the last record given to `instAlarm`
     Registration comes_back_, premium_;
