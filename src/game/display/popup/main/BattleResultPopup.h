@@ -6,7 +6,7 @@
 
 /// The base of the popups with the result of a battle in the arena, the dungeon or the raid. After the popup has
 /// closed, the player sees the screen from which the battle was started. The art has to contain the button "btn_ok"
-/// and, as "instGains", the symbol `CBattleGains`.
+/// and a `CBattleGains` with the name "instGains".
 class BattleResultPopup : public Popup {
 public:
     using Popup::Popup;

@@ -20,7 +20,7 @@ public:
 
 private:
     void showResult(bool has_evolved);                   ///< called when the server has used up the material
-    void choose(const std::shared_ptr<Equip>& material); ///< `material` is null if none is chosen
+    void choose(const std::shared_ptr<Equip>& material); ///< `material`: null if no material is chosen
     void BuildList();
 
     EquipTarget& instTarget = part("instTarget");
