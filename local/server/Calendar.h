@@ -9,7 +9,8 @@ namespace Calendar {
 
 std::tm dateOf(double moment);
 
-/// Whether fields of this name contain a point in time. Such fields are corrected if the system clock was wrong.
+/// Whether fields with this name, such as "mail_at", contain a point in time. Such fields are corrected if the system
+/// clock was wrong.
 bool isMoment(std::string_view field);
 
 /// Stores a time as whole seconds since 1970, which may not fit into an int: read it with `real()`. Throws if

@@ -110,7 +110,7 @@ void Chat::add(const std::string& room, Line line)
     if (rooms_[room].size() > kept_lines) rooms_[room].pop_front();
 }
 
-/// Schedules the lines of a conversation between two rivals. Topic and speakers depend only on the time. So topics
+/// Schedules the lines of a conversation between two rivals. The time selects the topic and the speakers. So topics
 /// aren't repeated within an evening, and a restarted server continues with the same conversations.
 void Chat::plan(double at)
 {

@@ -34,7 +34,7 @@ private:
         std::int64_t id;
         std::string name, text;
         double at;
-        bool is_translated = false; ///< written by a rival: shown in the reader's language
+        bool is_translated = false; ///< true for lines by rivals, which are shown in the reader's language
         std::string listener = "";  ///< the player whom a rival answers; this name replaces "$" in the text
     };
     using Room = std::deque<Line>;

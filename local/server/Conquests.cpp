@@ -44,7 +44,8 @@ struct Held {
 
 Held heldAt(const Record& rule, double moment)
 {
-    for (int at = rule["from"] - 24;; at += rule["hours"]) { // yesterday's last conquest may continue after midnight
+    // Begins with yesterday's conquests, because the last one may continue after midnight.
+    for (int at = rule["from"] - 24;; at += rule["hours"]) {
         const double opens = Calendar::at(at, 0, moment), next = Calendar::at(at + rule["hours"], 0, moment);
         const double closes = std::min(next, opens + rule["minutes"] * minute);
         const double ends = std::min(next, closes + rule["reward_minutes"] * minute);
@@ -219,7 +220,7 @@ bool Conquests::mayJoin(const World& world, int kind)
 
 void Conquests::count(World& world, int kind, int joins)
 {
-    // A player who withdraws after midnight joined on the day before. So today's count must not fall below 0.
+    // A player can join a war before midnight and withdraw after it. In this case, today's count must not fall below 0.
     const auto add = [joins](Record::Field joined) { joined = std::max(0, joined + joins); };
     if (kind == Wars::OfPlayers) add(world.the("player_gcq")["cq3_join"]);
     if (kind == Wars::OfClans) add(world.the("conquest")["clan_joins"]);

@@ -232,7 +232,8 @@ void Gathering::leave(const World& world, const Record& war)
     const double might = Armies::might(Armies::of(world));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
-    // A player who has changed guilds withdraws alone, even if the new guild is in this war, too.
+    // Usually, the player's guild or clan withdraws with the player. But a player who has changed guilds withdraws
+    // alone.
     if (war["kind"] != Wars::OfPlayers && side && (!own || own["seat"] / each == side["banner"]))
         inviteSide(war, side, might);
     else if (own)

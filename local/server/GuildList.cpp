@@ -114,8 +114,8 @@ void sort(Records& guilds)
     std::ranges::stable_sort(guilds, std::greater(), [](const Record& guild) { return int(guild["contribution"]); });
 }
 
-/// Returns all guilds, the best first. `others` are the guilds of rivals, which are only used if no player has joined
-/// them.
+/// Returns all guilds, the best first. `others` are the computed guilds of rivals. If a player has joined such a guild,
+/// its saved record is used instead.
 Records allGuilds(const Descriptions& others)
 {
     Records all = World::common().all("guild");

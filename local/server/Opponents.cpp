@@ -16,7 +16,8 @@ constexpr int kinds[] = {1, 2, 3};
 /// different place.
 constexpr int ring = 997;
 
-/// Returns the rival's place in the order in which players meet their opponents. Neighbours differ in strength.
+/// Returns the rival's place in the order in which players meet their opponents. Rivals next to each other in this
+/// order differ in strength.
 int placeOf(const Rival& rival)
 {
     return rival.id * 389 % ring;

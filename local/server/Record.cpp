@@ -14,7 +14,8 @@ namespace {
 
 constexpr char until = '@'; ///< begins the value of a countdown, followed by the time at which it ends
 
-/// Recognises a countdown, such as "@1798094532.627122". A player's name can also begin with "@".
+/// Whether a value is a countdown, such as "@1798094532.627122". The "@" isn't enough, because a player's name can also
+/// begin with it.
 bool isCountdown(const char* value)
 {
     return value[0] == until && value[1] != 0 && value[1 + std::strspn(value + 1, "0123456789.")] == 0;

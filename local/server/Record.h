@@ -35,7 +35,7 @@ public:
         Field& operator=(int value) { return *this = std::to_string(value); }
         Field& operator=(const std::string& value);
         Field& operator=(const Field& other) { return *this = other.text(); }
-        Field& operator+=(std::int64_t value); ///< adds a number; the result stops at the limits of int
+        Field& operator+=(std::int64_t value); ///< adds a number; the result stays within the range of int
         Field& operator-=(std::int64_t value) { return *this += -value; }
 
         void countDown(double seconds) { countDownTo(secondsNow() + seconds); }

@@ -12,7 +12,7 @@
 namespace {
 
 struct Circle {
-    int radius; ///< the largest radius that has this name
+    int radius; ///< circles up to this radius are called `name`
     const char* name;
 };
 

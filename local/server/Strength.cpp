@@ -16,7 +16,7 @@ double levelled(const Record& model, const std::string& stat, int level)
     return model["base_" + stat].real() + (level - 1) * model["diff_" + stat].real();
 }
 
-/// Returns the share that a complete set of equipment adds; 0 without a complete set.
+/// Returns the share by which a complete set of equipment raises `stat`; 0 without a complete set.
 double shareOfSet(const Records& worn, const std::string& stat)
 {
     constexpr const char* members[] = {"equip1", "equip2", "equip3", "equip4", "equip5", "equip6"};

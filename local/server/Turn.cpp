@@ -179,7 +179,7 @@ void Turn::payPoints(const std::string& points, int count, int potions)
             who[field] -= count;
             return;
         }
-        // If there are too few potions, the player keeps them and pays cash for all.
+        // If there are too few potions, the player keeps them and pays the whole price in cash.
         const Record model = Tables::find("ItemModelList", "key", potion);
         stack("item", model["id"])["count"] >= potions ? payItem(model, potions, 0) : buy(model, potions);
         return;

@@ -53,7 +53,8 @@ Running& play(const Record& war)
     if (war["is_dealt"] == 0) assignSeats(war);
     const std::string orders = war["orders"].text();
     auto known = running.find(war["id"]);
-    if (known != running.end() && known->second.orders_read > orders.size()) { // a new game has a war with the same id
+    // When a new game has begun, the war in memory can be an earlier one with the same id.
+    if (known != running.end() && known->second.orders_read > orders.size()) {
         running.erase(known);
         known = running.end();
     }

@@ -52,8 +52,8 @@ void tellPlayers(Turn& turn)
         }
 }
 
-/// Answers with the player's clan war. If there is none, joins a new war first, as far as the schedule and the player's
-/// daily limit allow it.
+/// Answers with the player's clan war. If there is none, joins a war first, unless the schedule or the player's daily
+/// limit forbids it.
 void tellClans(Turn& turn)
 {
     Record war = Wars::of(turn.world, Wars::OfClans);

@@ -75,7 +75,7 @@ std::string codeOf(char letter, int amount)
     return std::string(1, letter) + "0*" + std::to_string(amount);
 }
 
-/// Gives silver, medals and experience. The heroes who defend the place gain experience, too.
+/// Gives silver, medals and experience. The heroes on the section's towers gain experience, too.
 void pay(Turn& turn, const Record& stage, int times = 1)
 {
     const int exp = Guilds::withBuff(turn.world, "exp", Rules::strengthen(turn.world, "Exp", stage["exp"] * times)),

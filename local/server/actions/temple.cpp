@@ -20,7 +20,7 @@ Record event()
     return findIn(Tables::rows("temple"), "id", 1);
 }
 
-/// Whether the event favours this hero. Its `hero_ids` are separated by commas: "107,208".
+/// Whether the event favours this hero. The event's `hero_ids` are separated by commas: "107,208".
 bool isFeatured(const Record& hero)
 {
     return ("," + event()["hero_ids"].text() + ",").find("," + hero["id"].text() + ",") != std::string::npos;

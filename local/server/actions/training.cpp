@@ -1,5 +1,6 @@
-// Training heroes, over some time or at once with a book. TrainModelList.xml has the kinds of training,
-// HeroLevelModelList.xml their prices and the experience of a book, VipModelList.xml how many heroes can train at once.
+// Training heroes, over some time or at once with a book. The kinds of training are in TrainModelList.xml. Their
+// prices, and the experience that a book brings, are in HeroLevelModelList.xml. VipModelList.xml limits the number of
+// heroes who train at the same time.
 
 #include <algorithm>
 

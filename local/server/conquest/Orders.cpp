@@ -40,7 +40,7 @@ std::string War::obey(int player, const std::string& words, int number)
     return send(player, place, heroes, number);
 }
 
-/// Handles the arrival of a player, see the order "come".
+/// Carries out the order "come", which the server gives when a player arrives.
 void War::welcome(int player)
 {
     constexpr int looks_around = 15 * beats_a_second;

@@ -11,7 +11,7 @@ constexpr int own_side = 0, other_side = 1;
 constexpr int longest = 35 * 24, ///< the most frames that a battle between two squads can last
     with_boss = 25 * 24;         ///< the most frames that a battle against a boss can last
 
-/// Returns how long a squad would take to defeat an equal squad, in blows at a speed of 1.
+/// Returns how long a squad would take to defeat an equal squad. The unit is the time between two blows at speed 1.
 double lengthOf(const Squad& squad)
 {
     double hp = 0, blows = 0;
@@ -22,8 +22,8 @@ double lengthOf(const Squad& squad)
     return blows > 0 ? hp / blows : 1;
 }
 
-/// Returns the factor for everybody's health that gives a battle the right length to be watched. Otherwise heroes with
-/// a strong attack would fall at once, and others never.
+/// Returns a factor for the health of all fighters, so that the battle has the right length for viewers. Otherwise,
+/// battles between heroes with a strong attack would end at once, and other battles would take too long.
 double enduranceFor(const Squad& own, const Squad& other)
 {
     constexpr double length = 0.5;
