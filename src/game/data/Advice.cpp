@@ -74,7 +74,7 @@ struct Best {
                   const std::shared_ptr<Equip>& piece = {})
     {
         gain *= words[int(kind)].weight;
-        if (!(gain > worth)) return; // `!(...)` also rejects NaN, which zeros in a table cause
+        if (!(gain > worth)) return; // also rejects NaN, which results from zeros in a table
         worth = gain;
         step = {kind, hero, piece, ""};
     }

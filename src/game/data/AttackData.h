@@ -33,7 +33,8 @@ public:
     /// The cards that the player can draw after a battle, by card number.
     static std::map<int, std::shared_ptr<CardReward>> card_reward;
 
-    static int chkTutoState(); ///< 1 if the tutorial is over, but section 1's normal stages aren't all cleared
+    /// Returns 1 if the tutorial is over, but not all normal stages of section 1 are cleared.
+    static int chkTutoState();
     /// Returns 1 if the tutorial is over and section 1's first five stages are cleared, but section 2 isn't open yet.
     static int chkTutoState2();
 

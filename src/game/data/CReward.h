@@ -9,7 +9,8 @@
 
 /// An amount of a resource in a reward, such as silver or experience.
 struct RewardResource : RewardObject {
-    enum Type { Gold = 1, Experience, Medal, Cash, VipExperience, HeroResource }; ///< order of the icons in CSlotAsset
+    /// The values follow the order of the icons in `CSlotAsset`.
+    enum Type { Gold = 1, Experience, Medal, Cash, VipExperience, HeroResource };
 
     int type;
     int amount;

@@ -21,6 +21,6 @@ struct UpdateOptions {
 
     Names replaces;            ///< lists that are complete: stored records that the answer lacks are removed
     Names removes;             ///< lists of records that the player has lost
-    Names only;                ///< if set, other elements are ignored, except `player`
+    Names only;                ///< if set, only these elements and `player` are stored
     bool checks_quests = true; ///< whether to check quest conditions afterwards
 };

@@ -23,5 +23,5 @@ public:
     static int UnReadedCount();
     static int ReadedCount() { return TotalMailCount() - UnReadedCount(); }
 
-    static std::shared_ptr<CReward> attachmentOf(const Mail& mail); ///< what the player can still take from the mail
+    static std::shared_ptr<CReward> attachmentOf(const Mail& mail); ///< gifts that the player can still take
 };

@@ -22,7 +22,7 @@ std::function<void(const std::string*)> friend_callback; ///< callback of the la
 const PlayerScoped of_player(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,
                              MirrinPlayer::app_friend_map, MirrinPlayer::friend_map, friend_callback);
 
-/// Reads user ids as strings, because they can have more digits than a JSON number can hold.
+/// Parses JSON with user ids. Reads the ids as strings, because they can have more digits than a JSON number can hold.
 Json::Value parse(const std::string& json)
 {
     static const std::regex id("(user_id\"\\s*:\\s*)([0-9-]+)");

@@ -37,7 +37,7 @@ int starsOf(int section_id, int stage)
 struct Rule {
     std::function<int(int value)> reached;
     bool shows_count;
-    bool any_is_enough = false; ///< whether `reached` must only be above 0, instead of at least `max_count`
+    bool any_is_enough = false; ///< whether any value above 0 meets the condition; otherwise, `max_count` is required
 };
 
 const Player& player()

@@ -11,7 +11,8 @@ class RewardTiers {
 public:
     using List = std::vector<std::shared_ptr<const Row>>;
 
-    /// `group` and `order` are fields of the row, or functions of it.
+    /// `group` and `order` are fields of the row, or functions that take the row. `group` returns the number of the
+    /// row's group, and `order` returns the sort key.
     template <class Group, class Order>
     void init(const std::vector<Element>& elements, Group group, Order order)
     {

@@ -17,7 +17,7 @@ struct MirrinFriend {
 
 namespace bean {
 
-/// A friend on the messenger: plays the game already, or can be invited.
+/// A friend on the messenger, who already plays the game or can be invited.
 struct MirrinFriend : Bean<MirrinFriend> {
     int player_id = 0, friend_id = 0;
     int send_state = 0, recv_state = 0;

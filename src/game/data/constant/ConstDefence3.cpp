@@ -25,7 +25,8 @@ const StoredElement ConstDefence3::TUTORIAL_SCENARIO6 = builtIn("scenario6");
 
 namespace {
 
-/// Ignores an answer without the list, such as an error, so that the engine always has a table.
+/// Replaces a table with the answer. Ignores an answer without the list, such as an error, so that the engine always
+/// has a table.
 void replace(StoredElement& table, const Element& answer, const char* list)
 {
     if (!answer.child(list)) return Log::e("[ConstDefence3]", "an answer without", list);

@@ -14,7 +14,7 @@ struct GuideStep {
         Towards towards;
         std::string message;
 
-        std::string text() const; ///< translated
+        std::string text() const; ///< returns the translated message
     };
 
     /// Selects the variable that shows how many of the hints the player has already followed.

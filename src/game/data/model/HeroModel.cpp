@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The texts of a hero type: its name, and those of its two tower lines.
+/// Text keys for the name of a hero type and the names of its two tower lines.
 struct TypeTexts {
     const char *name, *line_a, *line_b;
 };
