@@ -69,7 +69,8 @@ std::string playerName()
     return GameData::player ? GameData::player->name : "";
 }
 
-/// Adds the new lines of an answer; returns whether there were any. Reads no more lines than the channel keeps.
+/// Adds an answer's new lines to the channel, but no more lines than the channel keeps. Returns whether any line was
+/// added.
 bool takeNews(Channel& channel, const Element& answer)
 {
     followRoom(channel);

@@ -5,6 +5,6 @@ class EventLogic {
 public:
     static void getEventinfo();               ///< loads the events
     static void refreshEvents();              ///< like `getEventinfo()`, but in the background
-    static void requestEventRanking();        ///< the result arrives through `RankingData::loaded`
+    static void requestEventRanking();        ///< loads the ranking; `RankingData::loaded` is called with it
     static void getEventReward(int event_id); ///< claims the reward for the player's rank
 };

@@ -53,7 +53,7 @@ public:
     static void recruitFriend(); ///< summons heroes for friend points, or for free
     static void recruitRare(const PaidItems& ticket = {});
     static void recruitRecruit3Check();       ///< like `recruitRare()`, but offers a missing ticket for gold
-    static void hire(int offer);              ///< `offer` is the place of the hero, from 1
+    static void hire(int offer);              ///< `offer` is the hero's place among the offers, from 1
     static void doReqPubEventOnly();          ///< loads the heroes that the temple features
     static void doReqPubEvent(Then<> loaded); ///< like `doReqPubEventOnly()`, but with the loading cover
 

@@ -163,8 +163,8 @@ IapLogic::Product productOf(const Answer& answer)
 }
 
 /// Stores the answer to a credited purchase and announces what the purchase has brought. `before` is the player's gold
-/// before the purchase. The difference is announced, because another answer may have brought the gold already. Gifts
-/// and Velloc are announced once per receipt.
+/// before the purchase. The announced gold is the difference to `before`, because another answer may have stored the
+/// new gold already. Gifts and Velloc are announced once per receipt.
 void applyPurchase(const IapLogic::Product& product, bool is_of_this_run, const Answer& answer, int before)
 {
     GameData::update(answer);
