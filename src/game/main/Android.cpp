@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Returns an empty text if the device answers nothing, or the word "null".
+/// Returns the device's answer. Returns an empty text if the answer is missing or the word "null".
 std::string orNothing(const QuillmoorAne::Answer& answer)
 {
     return answer && *answer != "null" ? *answer : "";

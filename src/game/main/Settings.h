@@ -8,7 +8,7 @@
 /// Addresses that the file omits are unset; other values keep the defaults of the build.
 class Settings {
 public:
-    /// Throws a std::runtime_error that says what is wrong with the file.
+    /// Loads the settings file. If the file has a mistake, throws a std::runtime_error that describes the mistake.
     static void load(const std::string& file);
 
     /// The addresses and identity values that the client starts with.
