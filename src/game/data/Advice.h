@@ -8,7 +8,7 @@ struct Hero;
 
 /// Advice after a lost battle: the step that would strengthen the defenders of a section most. Steps are compared by
 /// the damage that they would add. A step that costs silver, time or heroes is advised only if it would add twice as
-/// much damage as any other kind of step.
+/// much damage as a step without costs.
 namespace Advice {
 
 enum class Kind {

@@ -8,7 +8,7 @@ struct Battle {
     enum Kind {
         First,    ///< the first battle of a new player; its map, enemies and heroes are built into the client
         Stage,    ///< a stage of a section
-        Advanced, ///< a section in one of its modes, from normal to inferno
+        Advanced, ///< a battle in one of a section's modes, from normal to inferno
         Arena,
         Dungeon,
         BossRaid,

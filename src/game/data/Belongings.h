@@ -29,7 +29,7 @@ private:
     std::map<std::string, int> things_;   ///< counts by reward code: "i12" is item 12
     std::array<int, 5> points_{};         ///< points that the player spends on battles and gifts
     std::array<int, 6> summoned_{};       ///< heroes on offer at the temple
-    std::set<std::vector<int>> arranged_; ///< see `now()`: heroes with training and equipment, runes in use, friends
+    std::set<std::vector<int>> arranged_; ///< training and equipment of heroes, runes in use, friends; see `now()`
     std::string name_;
     int guild_ = 0, level_ = 0;
 };

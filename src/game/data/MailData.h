@@ -9,7 +9,7 @@ class CReward;
 /// The player's mailbox.
 class MailData {
 public:
-    static int last_mail; ///< the highest mail id received since the login, also if that mail was deleted
+    static int last_mail; ///< the highest mail id received since the login, even if that mail was deleted
     static bool is_known; ///< whether the list of mails has been loaded
 
     static void updateList(const Element& answer);
