@@ -129,8 +129,8 @@ BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const
     return result;
 }
 
-/// Claims a card, then removes it from the stored cards. This also happens after a refusal, because the card may have
-/// been claimed before the client was restarted.
+/// Claims a card, then removes the card from the stored cards. Removes the card after a refusal, too: it may have been
+/// claimed before the client was restarted.
 void claim(const char* path, int card, std::function<void()> claimed, std::function<void()> refused)
 {
     const auto goOn = [card, left = cardsLeft()](const std::function<void()>& next) {
@@ -171,7 +171,7 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
         .send([battle, begun = std::move(begun)](const Answer& answer) {
             Battle begins = battle;
             begins.did = answer.text("did");
-            // `Action` updates the quests only for requests that name a quest.
+            // The request for an advanced battle names no quest, so `Action` doesn't update the quests.
             if (battle.kind == Battle::Advanced) QuestData::progressUpdate(answer);
             // The answer's list of heroes describes the towers in this battle, not the heroes that the player owns.
             GameData::update(answer, {.only = {"event_player", "item", "player"}});

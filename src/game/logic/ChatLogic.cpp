@@ -124,7 +124,8 @@ std::string escaped(const std::string& text)
     return sent;
 }
 
-/// Returns the player's name and rooms.
+/// Returns the player's name and the number of their room in each channel except the public one, such as
+/// "Kara|12|0|0|3". 0 means no room.
 std::string identity()
 {
     std::string words = playerName();
@@ -140,7 +141,7 @@ Parameters sinceLastLine()
     return parameters;
 }
 
-/// A chat line that the player has sent, while the server's answer is awaited.
+/// A chat line that the player has sent and that the server hasn't confirmed yet.
 struct Sent {
     std::string text, tab;
     std::int64_t last_log; ///< id of the channel's newest line when the player's line was sent
