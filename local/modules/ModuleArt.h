@@ -6,8 +6,8 @@
 #include "platform/ArtNode.h"
 #include "platform/Theme.h"
 
-/// Registers the drawings and layouts of a module with the client. `folder` is the path of the classes that the layouts
-/// belong to, such as "game/cq/".
+/// Registers the drawings and layouts of a module with the client. `folder` is the path under which the client looks
+/// for the layouts, such as "game/cq/".
 struct ModuleArt {
     ModuleArt(const EmbeddedFile theme[], const EmbeddedFile layouts[], const std::string& folder)
     {

@@ -19,7 +19,7 @@ constexpr int town_steps[2][levels][2] = {{{0, -3}, {0, 0}, {-3, -2}, {0, -3}}, 
 constexpr const char* grasp[levels] = {"at=\"12 60\" size=\"84 120\"", "at=\"6 40\" size=\"96 140\"",
                                        "at=\"0 20\" size=\"108 160\"", "at=\"-8 4\" size=\"124 176\""};
 
-/// Returns the symbol of a tower. Its foot is at 53.5 162.5, as the town expects.
+/// Returns the symbol of a tower. The tower's foot is at x 53.5 and y 162.5, where the town expects it.
 std::string symbolOf(int type, int line, int level)
 {
     constexpr int dark = 3;

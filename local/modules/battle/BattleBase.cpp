@@ -20,7 +20,7 @@ constexpr int own = 0, other = 1;
 constexpr int outcome_lasts = 66, ///< frames for which the result is shown
     patience = 96;                ///< longest wait for pictures, in frames
 
-/// Lists a squad's bonuses: "Line-up +25%  Form -8%".
+/// Returns a text with a squad's bonuses, such as "Line-up +25%  Form -8%".
 std::string helpsOf(const Log::Side& side)
 {
     std::string helps;
@@ -158,7 +158,8 @@ void BattleBase::apply(const Log::Event& event)
         numbers.rise(event.amount, ranks.headOf(event.whom), is_great ? "squad-smitten" : "squad-struck");
 }
 
-/// Plays a sound, but not if it was played in the last `rests` frames: many fighters would be too loud.
+/// Plays a sound, unless it was already played in the last `rests` frames. Otherwise, a battle with many fighters would
+/// be too loud.
 void BattleBase::say(const std::string& sound, int rests)
 {
     const auto last = heard.find(sound);

@@ -40,7 +40,7 @@ struct Log {
     struct Event {
         int frame;
         std::string what;
-        int who, whom = -1; ///< indices of fighters
+        int who, whom = -1; ///< indices in `fighters`, but for "favoured", `who` is an index in `sides`
         double amount = 0,  ///< health lost or healed, a skill's number, or a duration in frames
             left = 0;       ///< health of the fighter after the event
     };

@@ -12,9 +12,9 @@ namespace squads {
 
 namespace {
 
-constexpr double falls = 20, ///< frames in which a fighter falls
-    flies = 7,               ///< frames in which a bolt flies to its target
-    comes = 14;              ///< frames in which all fighters enter the screen
+constexpr double falls = 20, ///< duration of a fighter's fall, in frames
+    flies = 7,               ///< duration of a bolt's flight, in frames
+    comes = 14;              ///< time that the fighters take to enter the screen, in frames
 constexpr Point figure_size{300, 290};
 constexpr double head = 0.76; ///< how high most heads reach, as a share of the picture's height
 constexpr int in_row = 4;

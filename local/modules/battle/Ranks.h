@@ -26,10 +26,11 @@ public:
     /// Ends the battle: shows the best fighter in the middle and the squad's survivors beside it. All others fade.
     void gather(int side, int best);
 
-    bool isComplete() const;                                           ///< whether all pictures are loaded
-    double left(int side) const;                                       ///< returns the remaining health, from 0 to 1
-    double taken(int side) const { return taken_[std::size_t(side)]; } ///< returns all damage taken, even if healed
-    int bestOf(int side) const;                                        ///< returns the fighter who has done most damage
+    bool isComplete() const;     ///< whether all pictures are loaded
+    double left(int side) const; ///< returns the remaining health, from 0 to 1
+    /// Returns the sum of all damage that a squad has taken. Healing doesn't reduce the sum.
+    double taken(int side) const { return taken_[std::size_t(side)]; }
+    int bestOf(int side) const; ///< returns the fighter who has done most damage
     double doneBy(int fighter) const { return figures_[std::size_t(fighter)].done; }
     Point middleOf(int fighter) const;
     Point headOf(int fighter) const;

@@ -67,8 +67,8 @@ void Board::showChanges(const State& before)
     }
 }
 
-/// Shows how much health each group of heroes at a place has gained or lost. Does nothing if the player has no heroes
-/// at the place and hasn't used a power on it.
+/// Shows how much health each group of heroes at a place has gained or lost. The player sees this only at places where
+/// they have heroes or have just used a power.
 void Board::tellHealth(const State& before, int place)
 {
     struct Group {
@@ -138,7 +138,8 @@ void Board::arrange()
     std::ranges::stable_sort(order_, {}, [this](std::size_t i) { return pieces_[i].at.y; });
 }
 
-/// Arranges the heroes at a place in groups, side by side: the player's own, and the others by banner.
+/// Arranges the heroes at a place in groups, side by side. The player's own heroes are one group. The other heroes form
+/// a group for each banner.
 void Board::gather(int place)
 {
     constexpr int groups = banners + 1, own_heroes = banners;

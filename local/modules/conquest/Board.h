@@ -22,7 +22,9 @@ public:
     void flash(int place);                 ///< highlights a place that was captured or tapped
     void showChanges(const State& before); ///< shows damage, healing and points as rising numbers
 
-    std::array<int, heroes_each> wishes{}; ///< goals of the player's heroes that the server hasn't confirmed yet
+    /// For each of the player's heroes, the place that the player has just chosen as the hero's goal. `nobody` after
+    /// the server has answered the order.
+    std::array<int, heroes_each> wishes{};
     std::array<bool, heroes_each> chosen{};
     std::array<bool, places> offered{}; ///< places to highlight for the next tap
 
@@ -34,7 +36,7 @@ private:
     struct Piece {
         std::optional<Sprite> bust;            ///< empty until the picture is loaded
         Point at;                              ///< moves smoothly, see `arrange()`
-        bool is_seen = false, is_first = true; ///< `is_first`: only this piece of its group is drawn
+        bool is_seen = false, is_first = true; ///< `is_first`: whether this piece is drawn for its whole group
         int group = 1;                         ///< number of heroes in the group
         double health = 1;                     ///< average health of the group, from 0 to 1
         int fell = -1000;                      ///< the frame at which the hero fell

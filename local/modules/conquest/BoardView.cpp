@@ -88,8 +88,8 @@ void Board::drawClaim(const Brush& brush, int place) const
     }
 }
 
-/// Draws the sides of a place at which the land of its banner ends. The lines lie slightly inside the land, so that
-/// they don't cover the lines of a neighbour.
+/// Draws a line on each side of a place where the land of its banner ends. The lines lie slightly inside the place, so
+/// that they don't cover the neighbour's lines.
 void Board::drawBorder(const Brush& brush, int place) const
 {
     constexpr double inside = 0.045, near = 4;

@@ -112,7 +112,7 @@ void CQ::goOn(const Element& war)
     const State before = state_;
     is_refused_ = false;
     state_.read(war);
-    // `ahead` is too small if the answer was delayed. So a larger value is used at once, a smaller one only gradually.
+    // A delayed answer makes `ahead` too small. So `clock_ahead_` grows at once, but shrinks only gradually.
     const double ahead = state_.time - Clock::now() / 1000;
     clock_ahead_ = std::max(ahead, clock_ahead_ + (ahead - clock_ahead_) * 0.05);
     tellChanges(before);

@@ -21,7 +21,7 @@ struct Place {
         taken = 0;         ///< progress of the capture, in percent
     int target = nobody;   ///< the hero that a tower shoots at
     int power = nobody,    ///< the last power that was used at the place
-        power_at = 0,      ///< the beat in which `power` was used
+        power_at = 0,      ///< when `power` was used, in beats (steps of the war) since the war began
         power_by = nobody; ///< the player who used `power`
 
     int worth() const { return worthOf(kind); }
@@ -31,7 +31,7 @@ struct Place {
 struct Hero {
     std::shared_ptr<const HeroModel> model; ///< null if there is no such hero
     int health = 100, place = 0, next = nobody, since = 0, goal = 0, brave_until = 0;
-    int safe_until = 0; ///< the beat until which lightning has no effect
+    int safe_until = 0; ///< the beat until which lightning can't hurt the hero again
 
     bool isThere() const { return model != nullptr; }
     bool hasFallen() const { return health <= 0; }

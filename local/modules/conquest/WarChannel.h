@@ -16,7 +16,7 @@ class WarChannel {
 public:
     struct Hears {
         std::function<void(const Element&war)> begins, goes_on;
-        std::function<void(const std::string& code)> refused; ///< gets the reason, or "none" if there is no war
+        std::function<void(const std::string& code)> refused; ///< `code`: the reason, or "none" if there is no war
     };
 
     explicit WarChannel(Hears hears) : hears_(std::move(hears)) {}

@@ -38,7 +38,7 @@ Play3Base::Play3Base(const ArtNode& art)
     field.on(On::Press, [this](Event& event) { chosen < 0 ? watch(event.stage) : aim(event.stage); });
     for (int i = 0; i < int(slots.size()); ++i)
         slots[std::size_t(i)]->on(On::Press, [this, i] {
-            // A second tap deselects the skill, but not while the story waits for it.
+            // A second tap deselects the skill, except while the story waits for the player to cast one.
             const bool puts_back = i == chosen && !battle->story().halts();
             choose(puts_back ? -1 : i);
         });

@@ -102,7 +102,8 @@ bool Battle::cast(int number, Point at)
 {
     if (!canCast(number) || story_.line()) return false;
     Tower& tower = towers_.all()[std::size_t(number)];
-    // While the story waits for a skill, a miss is only accepted if there is nothing to hit.
+    // While the story waits for a skill, don't let the player waste it: refuse a cast that hits nobody, unless there is
+    // nobody to hit.
     const SkillKind& skill = *tower.skill;
     if (story_.halts() && hitsOf(skill, at) == 0 && hitsOf(skill, bestPlaceFor(skill)) > 0) return false;
     skills_.cast(skill, at, tower.hero.hero_atk);

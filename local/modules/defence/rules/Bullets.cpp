@@ -131,7 +131,8 @@ void Bullets::strike(const Bullet& bullet, Enemies& enemies)
         enemies.within(bullet.ground, kind.range, reach);
 }
 
-/// Creates the bullets that `bullet` releases in the given frame of its flight, or when it hits if `frame` is `at_hit`.
+/// Creates the bullets that `bullet` releases in this frame of its flight. If `frame` is `at_hit`, creates those that
+/// it releases when it hits.
 void Bullets::release(const Bullet& bullet, int frame)
 {
     int place = 0;

@@ -13,13 +13,13 @@ struct Bullet {
     const BulletKind* kind;
     const Tower* tower;
     double damage;
-    int age; ///< frames since it was released; negative before
+    int age; ///< frames since the bullet was released; negative before its release
     Point from, to;
-    Point ground;    ///< point on the ground below the start, later below the target
+    Point ground;    ///< point on the ground: below the start at first, below the target during the flight
     int target = -1; ///< number of an enemy
     int place = 0;   ///< selects its target, see `Enemies::foremost()`
     double reach = 0;
-    int hit = 0;             ///< age at which the bullet hit; 0 before
+    int hit = 0;             ///< `age` at which the bullet hit; 0 while it flies
     bool spent = false;      ///< can be removed
     std::vector<int> struck; ///< enemies already hit by this bullet, or by the bullets that released it
 

@@ -12,7 +12,7 @@ struct Trait {
     std::array<double, powers> share;
 };
 
-/// The traits of enemies. Each trait has an ailment that has no effect, and a factor for each kind of damage.
+/// The traits of enemies. A trait can make enemies immune to an ailment. It also has a factor for each kind of damage.
 constexpr Trait traits[] = {
     //                             light  lightning ice  dark  poison wisp  arrow cannon
     {"fire", Ailment::Burn, {{0.5, 1, 1.5, 1, 1, 1, 1, 1}}},

@@ -16,7 +16,7 @@ struct Course {
 constexpr Course courses[] = {{0, 0}, {108, 0}, {48, 0.5}, {144, 0}, {72, 1}, {16, 0}};
 static_assert(std::size(courses) == ailments);
 constexpr double slowed = 0.5, hurried = 1.6, shocked = 1.5;
-constexpr int steady_frames = 48; ///< frames from a stun until the enemy can be stunned again
+constexpr int steady_frames = 48; ///< frames after the end of a stun in which the enemy can't be stunned again
 
 constexpr int first_rest = 48, rest = 144, preparation = 24, haste = 48;
 constexpr double skill_reach = 130 * 130, heals = 0.15;

@@ -14,7 +14,7 @@ public:
     explicit Route(const Element& route);
 
     double length() const { return length_; }
-    /// Returns the point at a distance from the entrance, in pixels.
+    /// Returns the point of the path that is `way` pixels from the entrance.
     Point at(double way) const
     {
         auto leg = legs_.end() - 1;

@@ -17,8 +17,9 @@ struct Script {
     std::vector<Arrival> arrivals; ///< one for each enemy, in the order of their frames
     int waves = 0;
 
-    /// Reads a text such as "4.5,1|24,1,1,3,61+41,1,2,3,34": `strength` and `toll`, then entries. An entry contains the
-    /// first frame, the enemy, its route, the number of further enemies of this kind, and the frames between them.
+    /// Reads a text such as "4.5,1|24,7,2,3,61+41,7,1,3,34". It begins with `strength` and `toll`. After the bar, "+"
+    /// separates the entries. The entry "24,7,2,3,61" means: in frame 24, an enemy of kind 7 arrives on route 2. Three
+    /// more enemies of this kind follow, one every 61 frames.
     explicit Script(const std::string& text);
 };
 

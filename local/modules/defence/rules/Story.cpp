@@ -67,7 +67,8 @@ void Story::happens(const std::string& condition, const Battle& battle)
 {
     for (Event& event : events_)
         if (event.condition == condition && !event.locked && !event.met) event.met = battle.frames();
-    if (condition == "skill") halts_ = false; // even if the scenario has no "resume"
+    // After the player's skill, the battle goes on, even if the scenario doesn't contain the action "resume".
+    if (condition == "skill") halts_ = false;
 }
 
 void Story::end(const Battle& battle)

@@ -22,7 +22,7 @@ struct Hero : Bean<Hero> {
                &Hero::hero_atk, &Hero::speed, &Hero::range, &Hero::skill_id, &Hero::skill_name, &Hero::skill_image>();
 
     void setData(const Element& hero);
-    int towerKey() const; ///< returns the key in the tower table
+    int towerKey() const; ///< returns the key of the hero's tower in the tower table
 };
 
 struct Tower {

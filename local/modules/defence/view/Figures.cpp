@@ -68,7 +68,7 @@ const Figures::Kind& Figures::kindOf(const EnemyKind& enemy)
 /// Collects everything on the field, from the farthest to the nearest.
 void Figures::collect()
 {
-    constexpr double in_front = 20; ///< skills are drawn in front of the enemies at their target
+    constexpr double in_front = 20; ///< added to a skill's y, so that it is drawn in front of the enemies that it hits
     items_.clear();
     for (std::size_t i = 0; i < towers_.size(); ++i) items_.push_back({battle_->towers()[i].at.y, nullptr, nullptr, i});
     for (const Enemy& enemy : battle_->enemies().all())

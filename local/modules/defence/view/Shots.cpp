@@ -11,8 +11,8 @@ namespace {
 
 using Flight = BulletKind::Flight;
 
-/// Returns whether the bullet is a beam, such as lightning. Beams appear between tower and target when they hit, and
-/// fade.
+/// Returns whether the bullet is a beam, such as lightning. A beam is invisible until it hits. Then it appears between
+/// the tower and the target, and fades.
 bool isBeam(const BulletKind& kind)
 {
     return kind.rotate == "from_start";

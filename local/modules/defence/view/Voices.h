@@ -7,7 +7,7 @@
 
 namespace defence {
 
-/// Plays the sounds of towers and of lost lives. Each sound has a minimum interval, so that many towers aren't too
+/// Plays the sounds of towers and of lost lives. Repeats a sound only after some time, because many towers would be too
 /// loud.
 class Voices {
 public:
