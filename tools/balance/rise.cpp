@@ -21,7 +21,7 @@ void measureRise(const Models& models, const Traveller::Habits& habits)
         player.before_battle = [&](const Record& stage) {
             if (stage["type"] != normal || stage["idx"] > easy_battles || stage["section_id"] > places) return;
             double& share = met[stage["section_id"]][stage["idx"]][life];
-            if (share > 0) return; // only the first attempt counts
+            if (share > 0) return; // measures only the first attempt at a battle
             const Battle::Documents documents = documentsOf(stage, player.session().world);
             double strength = 0, toll = 1;
             std::sscanf(documents.script.text().c_str(), "%lf,%lf", &strength, &toll);

@@ -17,7 +17,8 @@ int between(int from, int to)
     return std::uniform_int_distribution(from, to)(numbers);
 }
 
-/// Returns random heroes of similar levels. `kind` can limit the choice to one value of a table field: `"grade", 6`.
+/// Returns a squad of random heroes of similar levels. `kind` can limit the choice: `"grade", 6` takes only heroes of
+/// grade 6.
 template <class... Kind>
 Squad anySquad(int size, int level, const Kind&... kind)
 {

@@ -8,7 +8,7 @@
 std::string cutSides(const std::string& look)
 {
     constexpr int around = 40; // width of the checked border around the box, in pixels
-    constexpr int noticed = 2; // starts at the second pixel beyond the box: the first one can be a soft edge
+    constexpr int noticed = 2; // the first checked pixel outside the box; pixel 1 may only be a soft edge
     constexpr double ground = 0.95;
     const Point size = Theme::size(look);
     const int wide = int(size.x), high = int(size.y);

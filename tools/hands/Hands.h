@@ -13,8 +13,8 @@ namespace Hands {
 
 std::vector<View*> shownViews(); ///< returns the visible screens, from the bottom up
 
-/// Returns the part with this name on the topmost screen that shows one, or null. "slot_2.btn" is the part `btn` inside
-/// `slot_2`.
+/// Searches the visible screens for a visible part with this name, from the top down. Returns null if there is none.
+/// "slot_2.btn" is the part `btn` inside `slot_2`.
 DisplayObject* find(const std::string& part);
 
 /// Returns the object's name after the names of its parents: "quit.btn_ok".
@@ -25,8 +25,8 @@ std::vector<DisplayObject*> targets();
 
 Point middleOf(const DisplayObject& object);
 
-/// Returns the name of another object that would receive a tap on the middle of `object`. Returns an empty string if
-/// there is none.
+/// Returns an empty string if the player can tap on the middle of `object`. Otherwise tells what would receive the tap
+/// instead, usually the name of another object.
 std::string blockerOf(const DisplayObject& object);
 
 bool canTap(const std::string& part); ///< whether the part is shown and would receive a tap

@@ -152,7 +152,7 @@ void play(const std::filesystem::path& storage)
             if (command == commands.end()) throw std::runtime_error(usage);
             command->second(line.substr(std::min(blank + 1, line.size())));
             wait(1);
-        } catch (const std::invalid_argument&) { // from a malformed number
+        } catch (const std::invalid_argument&) { // thrown by `std::stod()` if the line contains an invalid number
             std::cout << usage;
         } catch (const std::exception& error) {
             std::cout << error.what() << "\n";

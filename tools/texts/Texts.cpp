@@ -62,8 +62,8 @@ std::string oneLine(const std::string& text)
     return StringUtil::replaceAll(text, "\n", "`r");
 }
 
-/// Returns the number of letters in `line` outside its placeholders, if `text` can be this line with filled
-/// placeholders. Otherwise returns 0.
+/// Checks whether `text` can be the same as `line`, with values in place of the placeholders. If so, returns the number
+/// of letters in `line` outside its placeholders. Otherwise returns 0.
 std::size_t lettersIn(const std::string& line, const std::string& text)
 {
     static const std::regex place(R"(\$\d|#\d?|<[^>]*>|\{[^}]*\})");

@@ -94,7 +94,8 @@ std::vector<Spare> sparesOf(const Session& session)
     return spares;
 }
 
-/// Returns the spare piece that could become the strongest replacement for this one, or an empty record.
+/// Returns the best spare piece to replace `piece`: the one that improves most with each level. Returns an empty record
+/// if no suitable piece improves more than `piece`.
 Record successorOf(const Session& session, const Record& piece, const std::vector<Spare>& spares)
 {
     const Record hero = session.world.find("hero", "hero_id", piece["hero_id"]), model = modelOf(piece);

@@ -11,8 +11,8 @@ class Session {
 public:
     Session(); ///< begins with a new player
 
-    /// Sends a request and returns whether it was carried out. A refusal makes all records of the world invalid, so
-    /// keep ids instead. Each request takes a moment of game time.
+    /// Sends a request and returns whether it was carried out. After a refusal, don't use any `Record` from before the
+    /// request: find it again by its id. Each request takes a moment of game time.
     bool ask(const std::string& path, Query query = {});
 
     void wait(double seconds) { moment_ += seconds, setClock(moment_); }

@@ -17,8 +17,8 @@ public:
         unsigned seed = 1;
         double minutes = 5;    ///< how long to play, in game time
         std::string server;    ///< the address of the local server
-        bool bad_line = true;  ///< spoils some answers
-        bool nonsense = false; ///< changes all answers; the player needn't get back to the town then
+        bool bad_line = true;  ///< whether some answers are lost, late or refused
+        bool nonsense = false; ///< whether answers are changed at random; then the player needn't return to the town
         double comes_home = 2; ///< minutes between returns to the town
     };
 
@@ -62,5 +62,5 @@ private:
     Options options_;
     std::mt19937 random_;
     std::string heard_;              ///< the game's latest message
-    std::unique_ptr<Screen> screen_; ///< only to test the drawing
+    std::unique_ptr<Screen> screen_; ///< an image in memory; each step is drawn to find faults in the drawing code
 };
