@@ -17,8 +17,9 @@ class CDrovutil {
 public:
     static CDrovutil& GetInst();
 
-    int firstNextSection = 0; ///< 10 after the first move to a new section, until the town shows a message about it
-    int in_world_map = 0;     ///< 2 after the world map was opened from the town; never read
+    /// 10 after the player's first move to another section, until the town has shown a message about the new section.
+    int firstNextSection = 0;
+    int in_world_map = 0; ///< 2 after the world map was opened from the town; never read
     /// What is selected in the town. 0: nothing, 1: a free place, 2: a free place and a hero, 3: a place with a tower.
     int tower_set_state = 0;
     int inventory_tab = 0;

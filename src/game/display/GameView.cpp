@@ -110,7 +110,8 @@ void pageDisplayUpdate()
     ScreenNews::notifySoon(); // screens that were covered have missed notifications
 }
 
-/// Returns whether all popups are shown above all effects. A single popup or effect can require it.
+/// Returns whether the popups are shown above the effects. This is the case if any open popup has the property
+/// `above_effects`, or if a popup is open while an effect has the property `below_popups`.
 bool areAboveEffects()
 {
     const auto& effects = effect_layer->children();
@@ -378,7 +379,7 @@ bool GameView::onBackButton()
             if (page->stepBack()) return true;
             if (level > town_level && page->isAcceptBackButton()) return unloadPage(*page), true;
         }
-        if (level < chat_level) break; // pages below this one are covered
+        if (level < chat_level) break; // every page except the chat covers the pages below it
     }
     return false;
 }

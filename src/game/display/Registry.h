@@ -65,8 +65,8 @@ public:
         return std::static_pointer_cast<T>(registry().find(registry().keyOf(typeid(T))));
     }
 
-    /// Shows the screen of this class. If the screen has a static `load()`, call that instead: it asks or checks
-    /// something before it opens the screen.
+    /// Shows the screen of this class. If the class has a static `load()`, call `load()` instead: it may have to
+    /// load data or check the arguments first.
     template <class T, class... Values>
     static void open(Values... values)
     {

@@ -27,7 +27,7 @@ std::string tappedWords()
     return "";
 }
 
-/// Notifies the visible screens, but not while a finger is down: a list could move and the tap would be lost.
+/// Notifies the visible screens. Waits while a finger is down, because a list could move and the tap would be lost.
 void notify()
 {
     if (Stage::isPressed()) {

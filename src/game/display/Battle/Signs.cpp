@@ -7,7 +7,7 @@ void Signs::suffering(const Brush& brush, std::string_view what, Point foot, dou
     struct Sign {
         std::string_view what;
         Sprite sprite;
-        double height; ///< above the feet, as a share of the figure's height
+        double height; ///< height of the sign above the feet, as a share of the figure's height
     };
     static const Sign signs[] = {{"slow", Sprite("ailment-slow", {}, {0.5, 0.8}), 0},
                                  {"burn", Sprite("ailment-burn", {66, 32}, {0.5, 1}), 0},

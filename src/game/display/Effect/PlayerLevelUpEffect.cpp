@@ -16,7 +16,7 @@ const Announce<PlayerLevelUpEffect> announced{{.key = "levelup"}};
 
 namespace {
 
-constexpr int silent_levels = 6; ///< up to this level, no hero explains what is new
+constexpr int silent_levels = 6; ///< the first levels, for which no hero explains what is new
 
 /// Returns the address of the game in its store, or "".
 std::string storePage()

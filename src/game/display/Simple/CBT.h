@@ -5,9 +5,9 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// A button that shows a clip: frame 1 released, frame 3 pressed. Its part "btn" is the hit area, its part "mc" the
-/// clip; subclasses may use other parts. The callback runs at each release over the button, even if the press began
-/// elsewhere.
+/// A button whose picture is a clip. The clip shows frame 3 while the button is pressed, otherwise frame 1. The part
+/// "btn" is the hit area and the part "mc" is the clip, but subclasses may use other parts. The callback runs at each
+/// release over the button, even if the press began elsewhere.
 class CBT : public Clip {
 public:
     using Clip::Clip;

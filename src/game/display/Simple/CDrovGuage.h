@@ -18,7 +18,7 @@ public:
     virtual void Stop();                         ///< moves the bar
 
 protected:
-    /// The name of the text field; null if there is none.
+    /// Returns the name of the text field, or null if the gauge shows no text.
     virtual const char* textName() const { return nullptr; }
 
     double mCur = 0, mMax = 0;

@@ -4,7 +4,7 @@ const Announce<CTextForNumbers> announced;
 
 void CTextForNumbers::Show(int value, int font, double spacing)
 {
-    constexpr int wide_font = 3; // never uses `spacing`, which moves digits closer together
+    constexpr int wide_font = 3; // the only font that ignores `spacing`
     write(value, font, font == wide_font ? 0 : spacing);
 }
 

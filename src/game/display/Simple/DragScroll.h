@@ -21,8 +21,9 @@ public:
     virtual void OnMouseUp() = 0;
 
 protected:
-    static bool isTap(double way); ///< returns whether the pointer has moved too little for a drag
-    /// If `way` is long enough for a drag, the objects under the pointer get no tap.
+    /// Returns whether `way`, the distance that the pointer has moved, is too short for a drag.
+    static bool isTap(double way);
+    /// Prevents a tap on the objects under the pointer if `way` is long enough for a drag.
     static void suppressTap(double way);
 
 private:

@@ -10,7 +10,7 @@ public:
 
     void Create();
     void Clear();
-    void Build(int value, bool second_mode = false); ///< the second mode keeps the last place free
+    void Build(int value, bool second_mode = false); ///< `second_mode` leaves the last place empty
     void Destroy() { Clear(); }
 
 private:

@@ -175,7 +175,7 @@ void CSlotAsset::pick()
     const bool is_resource = dynamic_cast<RewardResource*>(thing_.get()), is_piece = dynamic_cast<Equip*>(thing_.get());
     if (!is_resource) SoundControl::play("btn_click1");
     if (is_piece && !TutorialLogic::chkTutorial("select_equip")) return;
-    const auto alive = shared_from_this(); // the callback may rebuild the list
+    const auto alive = shared_from_this(); // keeps this cell alive if `picked` rebuilds the list
     picked(*this);
     if (is_piece) CDrovutil::GetInst().piece_select = 1;
     instSelected.visible = true;

@@ -5,8 +5,8 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 
-/// A list of things, one page at a time. A page has twelve cells, unless the art of a list defines other cells (see
-/// SlidingPages.h):
+/// A list of things, one page at a time. A page has twelve cells by default. The art of a list can contain its own
+/// cells instead (see SlidingPages.h):
 ///
 ///     <clip class="game.display.Slot.CSlotAssetBundleEx" name="instInvenAsset"> ... </clip>
 class CSlotAssetBundleEx : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsset::thing> {

@@ -30,7 +30,7 @@ public:
     ~SlidingPages() { slide_.stop(); }
 
     std::function<void()> swiped; ///< called for each swipe, even if there is no page to turn to
-    bool always_clicks = false;   ///< whether arrows also play their sound for taps that are ignored during a slide
+    bool always_clicks = false;   ///< whether a tap on an arrow makes a sound even during a slide, when it is ignored
 
     void Build(std::size_t entries);    ///< keeps the page if it still exists
     void CleanPage();                   ///< returns to the first page; call it before showing another list

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr double edge = 16;   ///< space for the pointer, left and right of the box
+constexpr double edge = 16;   ///< space left and right of the box, for the arrow that points at the tapped thing
 constexpr double margin = 20; ///< space below the content
 
 } // namespace

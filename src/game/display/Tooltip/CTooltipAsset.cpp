@@ -135,7 +135,7 @@ void CTooltipAsset::Hide()
     CDrovutil::GetInst().piece_select = 0;
 }
 
-/// Returns the buttons for the tapped thing, as far as `offers_` allows them.
+/// Selects the buttons that fit both the tapped thing and `offers_`.
 TypeTooltip CTooltipAsset::DecideDisplayBtns() const
 {
     if (const auto piece = tapped<Equip>()) {

@@ -85,7 +85,7 @@ void CTooltipHero::Hide()
 {
     CTooltip::Hide();
     int& state = CDrovutil::GetInst().tower_set_state;
-    if (state != 0) state = 1; // a free place stays selected, but no hero; see `tower_set_state`
+    if (state != 0) state = 1; // unselects the hero, but not the free place; see `tower_set_state`
 }
 
 /// `hero` can also be a hero that the player lacks for a rebirth, see `CSlotHero::BuildForMaterialList()`.
