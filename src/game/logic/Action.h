@@ -25,7 +25,7 @@ public:
     Action& with(const std::string& name, const std::string& value);
     Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
     Action& with(const std::string& name, int value) { return with(name, std::to_string(value)); }
-    Action& with(const std::string& name, const std::vector<int>& values); ///< adds one parameter per value
+    Action& with(const std::string& name, const std::vector<int>& values); ///< adds a parameter `name` for each value
     /// Adds the number of items, and their price unless the number is 0.
     Action& with(const std::string& name, const PaidItems& items);
 
@@ -51,9 +51,8 @@ public:
     Action& ifLost(IfLost follows);
     Action& ifLost(std::function<void()> follows);
 
-    /// Sets a function to call after the player has read a refusal. The function is also called if the answer was lost,
-    /// but the client finds out that the action was carried out. A `Retry` policy can have its own function for that
-    /// case.
+    /// Sets a function to call after the player has read a refusal. The function is also called if a retry shows that
+    /// the server had already carried out the action, unless the `Retry` policy has its own function for this case.
     Action& whenRefused(std::function<void()> closed);
     /// Sets a function to call before the answer is handled. The function is also called for a refusal.
     Action& whenAnswered(std::function<void()> answered);

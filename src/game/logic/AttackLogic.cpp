@@ -109,7 +109,8 @@ Element cardsLeft()
     return Element::parse(SOControl::getCardsLeft()).root;
 }
 
-/// Claims the second and the third card without showing them: the answer that contained them was lost.
+/// Claims the rewards of the second and the third card. Doesn't show the cards, because the answer that contained the
+/// cards was lost.
 void claimCardsUnseen(Then<> claimed)
 {
     const auto claimThen = [](const char* path, const std::function<void()>& next) {
@@ -211,7 +212,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
             result.has_cards = !AttackData::card_reward.empty();
             if (const auto first = AttackData::card_reward.find(1);
                 first != AttackData::card_reward.end() && first->second->reward)
-                // The first card's reward is shown when the player turns the card over.
+                // Leave out the first card's reward: it is shown when the player turns the card over.
                 result.reward = gains.reward->without(*first->second->reward);
             end(result, gains);
         });

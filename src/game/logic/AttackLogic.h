@@ -21,8 +21,8 @@ public:
     /// called before `begun`, and also after a refusal.
     static void defenceStart(const Battle& battle, int price, Then<> answered, Begun begun);
 
-    /// Reports the end of a battle. `judged` is called with the result, which contains the stars that the server has
-    /// awarded.
+    /// Reports the end of a battle. `mark` is the number of stars that the player has earned, or 0 for a defeat.
+    /// `judged` is called with the result, which contains the stars that the server has awarded.
     static void defenceEnd(const Battle& battle, int mark, const std::string& extra, Judged judged);
 
     static void dealCardsLeft(); ///< restores the reward cards that weren't turned over before the client ended

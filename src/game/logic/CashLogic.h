@@ -7,7 +7,7 @@ class CashLogic {
 public:
     enum Tab { CurrencyPacks, Premium1, Premium2 };
 
-    static constexpr int treasurer = 278; ///< the hero who announces the gold
+    static constexpr int treasurer = 278; ///< id of the hero who announces gold that the player has received
 
     static void reqPremium(Then<> loaded); ///< loads the remaining days of the packs
     static void reqPremiumOnly();          ///< like `reqPremium()`, but in the background

@@ -24,7 +24,7 @@ void store(const Answer& answer)
     GameData::update(answer);
 }
 
-/// Sends a request whose answer contains the whole board.
+/// Sends a request about the clan's message board, and stores all posts from the answer.
 void onBoard(Action request, const Then<>& then)
 {
     if (!ClanData::guildClan) return;

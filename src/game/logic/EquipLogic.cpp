@@ -24,8 +24,8 @@ int evolutionOf(int equip_id)
     return piece ? piece->enhance_level : 0;
 }
 
-/// Returns whether the server has ended the forge's cool-down. The server uses up an hourglass for that, so the answer
-/// then contains the player's hourglasses.
+/// Returns whether the server has ended the forge's cool-down. In this case, the server has used up an hourglass, and
+/// the answer contains the new number of hourglasses.
 bool hasRested(const Answer& answer)
 {
     for (const Answer& row : answer.child("item_list").children("item"))

@@ -14,7 +14,7 @@
 
 namespace {
 
-std::map<int, CReward> prizes; ///< by kind of draw
+std::map<int, CReward> prizes; ///< the key is the kind of draw, from 1 to 3
 const ServerScoped of_server(prizes);
 
 /// Returns the key of the star that a kind of draw costs, such as "Gacha1". The server's value "ValueGacha1" contains

@@ -109,7 +109,7 @@ void shutdown()
     InterDevice::goto_shutdown.update();
 }
 
-/// Drops all requests and the data of the last player, because another one may log in.
+/// Drops all requests and the data of the last player, because another player may log in.
 void forgetPlayer()
 {
     Comm::reset();
@@ -174,7 +174,8 @@ Question askForDevice()
     return request;
 }
 
-/// Shows the loading cover only if the player is logged in. The title screen has a progress bar instead.
+/// Logs in the device. Shows the loading cover only if the player is logged in, because the title screen has a progress
+/// bar.
 void loginDevice(const GameServer::Callback& callback)
 {
     Question request = askForDevice();

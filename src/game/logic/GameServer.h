@@ -22,7 +22,7 @@ public:
     static void loadModels(Callback callback);    ///< loads only the game's tables
     static void readModel(const std::string& page, const Element& answer); ///< reads one table, from any source
 
-    /// Reloads one table in the background. If that fails, the old one stays in use.
+    /// Reloads one table in the background. If the request fails, the old table stays in use.
     static void renewModel(const std::string& page);
     static void renewValues(); ///< reloads the server's settings in the background, such as the price of a guild
 

@@ -199,7 +199,7 @@ void GuildLogic::doExile(int player_id)
     onMember("guild/doExile", "target_id", player_id).ifLost(Retry::untilRefused()).send();
 }
 
-/// Reloads the guild, because a new master changes several of its records.
+/// Also reloads the guild, because a new master changes several of the guild's records.
 void GuildLogic::doAuth(int player_id)
 {
     onMember("guild/doAuth", "target_id", player_id).ifLost(Retry::untilRefused()).send(requestCurrGuild);

@@ -32,7 +32,8 @@ Parameters ofKind(Parameters parameters = {})
     return parameters;
 }
 
-/// Sends a request and shows the loading cover. If an action is refused, the lobby was outdated and is reloaded.
+/// Sends a request and shows the loading cover. If the server refuses an action, reloads the lobby, because the lobby
+/// may be outdated.
 void ask(const std::string& page, const Parameters& parameters, Loaded loaded, Request::Kind kind = Request::Kind::Asks)
 {
     ui().addLoading();
@@ -107,7 +108,8 @@ void take(War& war, const Answer& answer)
     if (isMatched(war)) requestWar(war);
 }
 
-/// Reloads how many more conquests the player or the guild can join today. Leaving the queue gives one attempt back.
+/// Reloads the number of conquests that the player or the guild can still join today. Joining the queue lowers this
+/// number, and leaving the queue raises it again.
 void countJoins(bool is_personal)
 {
     is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();

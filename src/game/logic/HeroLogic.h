@@ -47,8 +47,8 @@ public:
     static void trainAccelerate(const PaidItems& hourglass = {});
 
     // The temple
-    /// Called after a summon. The value shows how the summon has changed its gauge: 5 or 15 raised it, 10 or 20
-    /// completed it.
+    /// Called after a summon, with a number for the change of the gauge. After a summon for friend points: 5 if the
+    /// gauge has grown, 10 if it is full. After a rare summon: 15 if the gauge has grown, 20 if it is full.
     static UpdaterOf<int> has_summoned;
     static void recruitFriend(); ///< summons heroes for friend points, or for free
     static void recruitRare(const PaidItems& ticket = {});

@@ -162,9 +162,9 @@ IapLogic::Product productOf(const Answer& answer)
     return named == IapLogic::iap_code_map.end() ? curr_iap : named->second;
 }
 
-/// Stores the answer to a credited purchase and announces what the purchase has brought. `before` is the player's gold
-/// before the purchase. The announced gold is the difference to `before`, because another answer may have stored the
-/// new gold already. Gifts and Velloc are announced once per receipt.
+/// Stores the answer to a credited purchase and tells the player what they have received. `before` is the player's gold
+/// when the receipt was sent. The gold at the time of the answer can't be used instead, because another answer may
+/// already have updated it. Gifts and Velloc are announced only once per receipt.
 void applyPurchase(const IapLogic::Product& product, bool is_of_this_run, const Answer& answer, int before)
 {
     GameData::update(answer);
@@ -220,9 +220,9 @@ void refused(const Answer& answer)
     keepUntold();
 }
 
-/// Sends the next purchase to the game server. No purchase is lost if the client ends at any moment: the store reports
-/// it until it is credited, the server credits each receipt only once, and the next login announces it. Purchases are
-/// sent one after another, because answers in the wrong order would restore an older state.
+/// Sends the next purchase to the game server. The client may end at any moment without losing a purchase: the store
+/// reports each purchase until it is credited, the server credits each receipt only once, and the next login announces
+/// the purchase. Purchases are sent one after another, because answers in the wrong order would restore an older state.
 void creditNext()
 {
     const SOControl::Receipt& receipt = sales.front().receipt;
@@ -246,8 +246,9 @@ void credit(const std::string& data, const std::string& signature)
     if (sales.size() == 1) creditNext();
 }
 
-/// Announces a purchase if the last run ended after the server had credited it and before the player was told. Sends
-/// the receipt again, because the server may not have handled it yet. The answer also names the product.
+/// Completes a purchase that the end of the last run has interrupted. If the server has already credited the purchase,
+/// tells the player how much gold they have received. Then sends the receipt again: the server may not have handled it
+/// yet, and its answer names the product, which the client no longer knows.
 void tellInterrupted()
 {
     const auto before = SOControl::getCashBeforePurchase();
@@ -358,8 +359,8 @@ void IapLogic::checkConsume()
     askForUncredited();
 }
 
-/// Asks the player for confirmation only if the game uses the store at `STORE_URL`. The device's own store asks by
-/// itself.
+/// Buys a product. Asks the player for confirmation only if the game uses the store at `STORE_URL`, because the
+/// device's own store asks by itself.
 void IapLogic::buy(const Product& product, Then<> agreed)
 {
     const auto goOn = [product, agreed] {

@@ -27,7 +27,7 @@ Action aboutAll(Action request)
     return request.with("last_mail", MailData::last_mail);
 }
 
-/// Tells the player what a letter has brought, and where to find items.
+/// Tells the player what a letter has brought. If there are items, a second message tells where to find them.
 void tellTaken(const std::string& what, const Gains& gains)
 {
     ui().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GET", what), *gains.all(), [is_stored = gains.reward->first() != nullptr] {

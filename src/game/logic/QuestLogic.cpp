@@ -15,7 +15,8 @@ QuestLogic::Dialog QuestLogic::pop_list;
 
 namespace {
 
-std::vector<Element> extra_script; ///< the last dialogue lines from an answer; `showQuestPop()` shows them first
+/// The dialogue lines of the last answer that had any. `showQuestPop()` shows them before the lines of the quests.
+std::vector<Element> extra_script;
 std::pair<int, int> refused_step;
 const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_step);
 
@@ -55,9 +56,9 @@ void askAnew()
     PlayerScoped::later([] { QuestLogic::loadQuestList(false); }, pause);
 }
 
-/// Creates an action that advances a quest. Quests are checked after every change of the player's game, so an identical
-/// request may still be waiting for its answer. Then the action isn't sent. After a lost answer, a refusal shows that
-/// the server has carried out the step already.
+/// Creates an action that advances a quest. Quests are checked after every change of the player's game, so the client
+/// may create the same action again before the first answer arrives. The second action isn't sent. If an answer is lost
+/// and the action is sent again, a refusal shows that the server has already carried out the step.
 Action check(const char* path, int quest_id, int quest_seq)
 {
     return Action(path)

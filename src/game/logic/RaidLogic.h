@@ -6,8 +6,10 @@
 /// The actions of the boss raid. Its state is reloaded regularly: slowly for the town's notice, quickly for the lobby.
 class RaidLogic {
 public:
-    static RemainTimer mRaidTimer_0, mRaidTimer_1; ///< countdowns to the next reload, for the notice and the lobby
-    static int mInterval_0, mInterval_1;           ///< seconds between two reloads; 0 before `initTimer()`
+    /// Countdowns to the next reload: `mRaidTimer_0` for the town's notice, `mRaidTimer_1` for the lobby.
+    static RemainTimer mRaidTimer_0, mRaidTimer_1;
+    /// Seconds between two reloads: `mInterval_0` for the town's notice, `mInterval_1` for the lobby.
+    static int mInterval_0, mInterval_1;
 
     static void initTimer(int notice_interval = 60, int lobby_interval = 10);
     static void StartRaidTimer_0() { mRaidTimer_0.setCount(mInterval_0); }

@@ -26,8 +26,8 @@ bool mayBeDone(const Request& request)
     return request.send_time > 0 && GameData::player && !Comm::isIdempotent();
 }
 
-/// Asks the player to retry, then sends the request again. If it may have been carried out already, first reloads the
-/// player's game and calls `look`, which can cancel the request.
+/// Asks the player to retry, then sends the request again. If the server may have carried it out already, first reloads
+/// the player's game and calls `look`, which can cancel the request.
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
     if (request->is_covered) ui().removeLoading();

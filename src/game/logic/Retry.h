@@ -14,15 +14,17 @@
 /// server, the client compares nothing and always sends the action again.
 namespace Retry {
 
-/// Called with what the player owned before the action. `Belongings::now()` is up to date at that moment.
+/// Called when the client finds out that the server had carried out the action. `owned_before` is what the player owned
+/// before the action. `Belongings::now()` is up to date when this function is called.
 using Done = std::function<void(const Belongings& owned_before)>;
 
 /// Compares what the player owns with what they owned before the action. Returns whether the action was carried out.
 using Proof = bool (Belongings::*)(const Belongings& owned_before) const;
 
-/// Sends the action again only if the player still owns the same as before; this works for nearly every action.
-/// Otherwise calls `follows`, or tells the player what the action has brought. `proof` is for actions where this
-/// comparison fails: during the login, for example, the server refunds a battle that wasn't reported.
+/// Sends the action again only if the player still owns the same as before the action. Otherwise calls `follows`, or
+/// tells the player what the action has brought. `proof` replaces this comparison for actions where it doesn't work.
+/// Example: the report of a battle. If the server hasn't received the report, it refunds the battle when the client
+/// reloads the game. So the player's belongings change although the action wasn't carried out.
 IfLost unlessDone(Done follows = {}, Proof proof = &Belongings::haveChangedSince);
 
 /// Sends the action again and takes a refusal as proof that it was carried out before. For actions that can succeed

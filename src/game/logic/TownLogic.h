@@ -12,8 +12,8 @@ struct AttendanceModel;
 /// The actions of the town: taxes, the daily attendance, coupons.
 class TownLogic {
 public:
-    /// Called after a tax was collected, with two values. The first is `true` for the special tax and for more silver
-    /// than usual. The second is the amount of silver.
+    /// Called after a tax was collected. The first value is `true` if the tax was special or higher than usual. The
+    /// second value is the collected silver.
     static UpdaterOf<bool, int> tax_collected;
 
     static void getTaxInfo();
