@@ -7,7 +7,8 @@
 /// server's by their English texts.
 namespace Texts {
 
-/// Lines that the files lack, with the English text in place of a translation: "UI_... Storage", "Gate | Gate".
+/// Lines to add to the files of a language. They contain the English text where the translation has to stand:
+/// "UI_... Storage" in the client's file, "Gate | Gate" in the local server's file.
 struct Missing {
     std::vector<std::string> client, server;
 };

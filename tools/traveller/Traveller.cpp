@@ -108,7 +108,7 @@ bool Traveller::fightOn()
     if (playEvent()) return true;
     const Record stage = choose();
     const int points = Tables::value(stage["type"] == advanced ? "ValueAttackAhAp" : "ValueAttakAP");
-    const int potions = stage["type"]; // the number of potions that can be used instead of the points
+    const int potions = stage["type"]; // price without points: one potion for a normal battle, two for an advanced one
     const int price = Tables::find("ItemModelList", "key", "ApPotion")["sell_value"];
     const bool can_pay = session_.player()["ap"] >= points || session_.has("ApPotion") >= potions ||
                          session_.player()["cash"] >= potions * price;

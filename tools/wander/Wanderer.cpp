@@ -112,7 +112,7 @@ void Wanderer::act()
 {
     constexpr unsigned patience = 100;
 
-    ::alarm(patience); // ends a client that hangs
+    ::alarm(patience); // ends the client if this action hangs for `patience` seconds
     if (options_.bad_line && !options_.nonsense && chance(6)) spoilSomething();
     if (GameData::player && chance(2)) changeTheWorld();
     const int what = below(100);
