@@ -15,7 +15,8 @@ QuestLogic::Dialog QuestLogic::pop_list;
 
 namespace {
 
-/// The dialogue lines of the last answer that had any. `showQuestPop()` shows them before the lines of the quests.
+/// The dialogue lines of the last answer with a `script`. An empty `script` removes the lines. `showQuestPop()` shows
+/// these lines before the lines of the quests.
 std::vector<Element> extra_script;
 std::pair<int, int> refused_step;
 const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_step);

@@ -3,8 +3,8 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 
-/// A tooltip for single cells on a screen or in the rows of its lists. A tap on a cell selects and describes it until
-/// the next press.
+/// A tooltip for cells that stand alone on a screen or in the rows of a list. A tap on a cell selects the cell and
+/// shows the tooltip until the next press.
 class CellTips {
 public:
     explicit CellTips(Container& screen);
