@@ -165,8 +165,8 @@ void add(Samples& samples, double start, double seconds, std::pair<double, doubl
 
         double loudness = std::min(1.0, time / instrument.attack) * std::exp2(-time / instrument.fade);
         if (i > held) loudness *= 1 - double(i - held) / (all - held);
-        samples[std::size_t(first + i) % samples.size()] +=
-            float(tone * loudness * volume); // in a loop, the end of the last notes sounds at the start
+        // If the piece loops, notes that sound beyond its end continue at its start.
+        samples[std::size_t(first + i) % samples.size()] += float(tone * loudness * volume);
     }
 }
 
