@@ -137,7 +137,8 @@ std::map<Key, std::shared_ptr<Record>> makeMap(const std::vector<Element>& eleme
     std::map<Key, std::shared_ptr<Record>> records;
     for (const Element& element : elements) {
         auto record = makeRecord<Record>(element);
-        records.insert_or_assign(records.end(), (*record).*key, std::move(record)); // fast, as most lists are sorted
+        // Most lists are sorted by key. For them, inserting at `records.end()` is fast.
+        records.insert_or_assign(records.end(), (*record).*key, std::move(record));
     }
     return records;
 }

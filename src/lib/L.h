@@ -31,8 +31,8 @@ public:
     static void setFormat(const std::string& code);
     static const TextFormat& getFormat();
 
-    /// Return the y position for a text field with room for two, three or four lines. `base_y` is its position if the
-    /// text fills the field. A shorter text is moved down, so that it is centred vertically.
+    /// Return the y position of a text field that has room for two, three or four lines. A text that fills the field
+    /// gets the position `base_y`. A shorter text is moved down, so that it is centred vertically.
     static double allign_text(const TextField& field, double base_y);
     static double allign_text_three(const TextField& field, double base_y);
     static double allign_text_four(const TextField& field, double base_y);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// Formats numbers, and draws random ones.
+/// Formats numbers, and returns random numbers.
 class NumUtil {
 public:
     static std::string separator;                 ///< the thousands separator of the player's language

@@ -40,7 +40,7 @@ bool breaksLine(gunichar letter)
     return type == G_UNICODE_CONTROL || type == G_UNICODE_LINE_SEPARATOR || type == G_UNICODE_PARAGRAPH_SEPARATOR;
 }
 
-/// Returns whether a character is drawn as nothing: direction marks, zero-width spaces and fillers.
+/// Returns whether a character is invisible, such as a direction mark, a zero-width space or a filler.
 bool isInvisible(gunichar letter)
 {
     constexpr gunichar empty[] = {0x034f, 0x115f, 0x1160, 0x2800, 0x3164, 0xffa0};

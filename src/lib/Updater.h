@@ -7,7 +7,7 @@
 
 #include "platform/Callback.h"
 
-/// Unregisters a callback when this object is destroyed. The list of callbacks may be destroyed earlier.
+/// Unregisters a callback when this object is destroyed. Does nothing if the list of callbacks was destroyed before.
 class Registration {
 public:
     Registration() = default;

@@ -24,7 +24,7 @@ public:
 
     Element child(const char* name) const { return {document_, node_.child(name)}; }
     std::vector<Element> children(const char* name = nullptr) const; ///< returns all children if `name` is null
-    std::string attribute(const char* name) const;                   ///< without white space at both ends
+    std::string attribute(const char* name) const; ///< returns the value without white space at both ends
 
     /// Returns the text without white space at both ends. If there are elements inside, returns the markup.
     std::string text() const;
