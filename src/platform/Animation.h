@@ -38,6 +38,6 @@ private:
 Animation animate(DisplayObject& object, const Goal& goal, double seconds, Ease ease = Ease::Quartic,
                   std::function<void()> then = {}, std::function<void()> each = {});
 
-/// Calls the function later, even if the screen has been closed by then.
+/// Call the function once, after a delay. Closing the screen in the meantime doesn't cancel the call.
 void afterSeconds(double seconds, std::function<void()> call);
 void afterFrames(int frames, std::function<void()> call);

@@ -70,8 +70,8 @@ void typeKey(const SDL_Keysym& pressed)
         }
 }
 
-/// Returns whether the event is a pressed key that produces text. A text event right after it contains the
-/// text of the key, not that of an input method.
+/// Returns whether the event is a key press that produces text. If the next event contains a text, it comes from this
+/// key, not from an input method.
 bool isLetter(const SDL_Event& event)
 {
     if (event.type != SDL_KEYDOWN || (event.key.keysym.mod & KMOD_CTRL)) return false;
@@ -97,7 +97,7 @@ void comeToFront(bool now)
 void noticeSleep()
 {
     constexpr double shortest = 1000; // milliseconds; a shorter difference isn't a sleep
-    // The time that the computer has slept so far: SDL's ticks stop during sleep.
+    // Returns how long the computer has slept so far. During sleep, SDL's ticks stop, but `upTime()` goes on.
     const auto missed = [] { return TimeUtil::upTime() - double(SDL_GetTicks64()); };
     static double before = missed();
 
@@ -122,7 +122,7 @@ void changeFocus(bool has_focus)
     if (has_focus || !Stage::isPressed()) return;
     // The player may release the mouse button where the game doesn't notice, for example on another workspace. Without
     // a release, the dragged object would stick to the pointer.
-    Stage::drag(); // a drag, so that the release isn't a tap
+    Stage::drag(); // otherwise, the release would count as a tap
     Stage::release(Stage::pointer());
 }
 
@@ -145,7 +145,8 @@ void handle(const SDL_Event& event, Screen& screen)
     case SDL_MOUSEMOTION:
         Stage::move(screen.toStage(event.motion.x, event.motion.y));
         break;
-    case SDL_MOUSEWHEEL: { // uses only the larger movement, because fingers don't move straight on a trackpad
+    case SDL_MOUSEWHEEL: {
+        // Fingers don't move straight on a trackpad. So use either the vertical or the horizontal movement: the larger.
         const double up = event.wheel.preciseY, right = event.wheel.preciseX;
         Stage::wheel(std::abs(up) >= std::abs(right) ? up : -right);
         break;

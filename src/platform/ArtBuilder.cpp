@@ -12,7 +12,8 @@ TextFormat ArtBuilder::format;
 
 namespace {
 
-std::string worn; ///< the attribute `wears` for the symbol that is being built; replaces "*" in its looks
+/// The value of the attribute `wears` for the symbol that is being built. Replaces "*" in the names of its drawings.
+std::string worn;
 
 /// Sets `worn` while a symbol and its parts are built.
 class Dressed {
@@ -115,7 +116,8 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         const std::string look = lookOf(art);
         if (!Theme::has(look)) art.fail("the theme has no drawing \"" + look + "\"");
         const Point drawn = Theme::size(look), size = art.has("size") || drawn.x == 0 ? sizeOf(art) : drawn;
-        const Theme::LocalColors known(art); // only checks the colours: throws an error with the line of a mistake
+        // This object only checks the colours: its constructor throws an error that names the line of a mistake.
+        const Theme::LocalColors known(art);
         std::string colors = Theme::colorsIn(InHouse::name(), look);
         if (art.has("colors")) colors += " " + art.get("colors");
         return std::make_shared<Panel>(look, size.x, size.y, colors);

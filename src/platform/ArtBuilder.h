@@ -12,9 +12,9 @@
 ///
 ///     <symbol size="560 320">                     without a size, it is as large as its children
 ///       <shell look="page" title="UI_..."/>       inserts the parts that all screens of a kind share, from the theme
-///       <panel look="popup"/>                     a drawing of the theme; without a size, as large as the theme says
-///                                                 or else as the symbol; colors="main:#112233 deep:ink": sets its
-///                                                 colours
+///       <panel look="popup"/>                     a drawing of the theme; by default, it has the size that the
+///                                                 theme sets, or else the size of the symbol;
+///                                                 colors="main:#112233 deep:ink": replaces colours of the drawing
 ///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text;
 ///                                                 grows="yes": is as high as its text
 ///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>     key="UI_...": a hint, shown
@@ -94,5 +94,5 @@ private:
     std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
 
     Clip& clip_;
-    std::string title_; ///< the attribute `title` of a shell; replaces key="title" in its parts
+    std::string title_; ///< the attribute `title` of a shell: the text key that key="title" stands for
 };

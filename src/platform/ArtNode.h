@@ -12,7 +12,7 @@
 #include "platform/Geometry.h"
 
 /// An element of an art or theme file. Errors name the file and line of the element. The element remembers which
-/// attributes were read, so that misspelt ones are found.
+/// attributes were read, so that `checkAttributes()` can find misspelt attributes.
 class ArtNode {
 public:
     ArtNode() = default; ///< creates an empty element that belongs to no file

@@ -17,7 +17,7 @@ public:
     void enable(bool enabled = true); ///< a disabled button looks disabled and ignores the pointer
     void choose(bool chosen);         ///< shows whether this button is the selected one of its group
 
-    void setLabel(std::string_view text); ///< the button must have a text in the art
+    void setLabel(std::string_view text); ///< changes the text; only for buttons that have a text in the art
 
     void tell(Event& event) override;
 

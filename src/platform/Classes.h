@@ -12,8 +12,8 @@
 /// no class gives a plain clip.
 class Classes {
 public:
-    /// A source file. A function with the default argument `File::calling()` receives the file of its caller. clang 14
-    /// doesn't have std::source_location.
+    /// The path of a source file. A function with the default argument `File::calling()` receives the file of its
+    /// caller. Replaces std::source_location, which clang 14 doesn't have.
     struct File {
         const char* path;
         static constexpr File calling(const char* path = __builtin_FILE()) { return {path}; }

@@ -25,8 +25,8 @@ public:
     void playFrom(int frame);
     void stopAt(int frame); ///< stops at the first or last frame if there is no such frame
 
-    /// Converts a named part to a reference of its class. Throws an `ArtError` if the art doesn't have the part, or has
-    /// it as another class.
+    /// Converts a named part to a reference of its class. Throws an `ArtError` if the art doesn't have the part, or if
+    /// the part has another class.
     class Part {
     public:
         template <class T>
@@ -78,7 +78,7 @@ private:
         struct Key {
             int frame;
             double x, y, scale_x, scale_y, alpha, turn;
-            bool eases; ///< slows down towards this key; otherwise the speed is constant
+            bool eases; ///< whether changes slow down before this key; otherwise, their speed is constant
         };
 
         std::shared_ptr<DisplayObject> child;

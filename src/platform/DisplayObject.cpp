@@ -150,6 +150,6 @@ Listening& Listening::operator=(Listening&& other) noexcept
 
 void Listening::stop()
 {
-    const auto listener = std::exchange(listener_, {}); // kept until the end, because it may own this object
+    const auto listener = std::exchange(listener_, {}); // kept until the end, because the listener may own this object
     if (const auto object = std::exchange(object_, {}).lock()) object->off(type_, listener);
 }

@@ -149,8 +149,8 @@ private:
     std::shared_ptr<char> life_; ///< expires with this object, see `whileAlive()`
 };
 
-/// Keeps a listener registered as long as this object exists. The display object may be destroyed first. For widgets
-/// that listen to the root.
+/// Keeps a listener registered until this `Listening` is destroyed. The display object may be destroyed earlier. Used
+/// by widgets that listen to the events of the root.
 class Listening {
 public:
     Listening() = default;

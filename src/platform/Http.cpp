@@ -27,7 +27,7 @@ struct Transfer {
     Http::Progress progress;
     int repeats = 0;                 ///< how often the request may be sent again if the connection breaks
     double time_left = slow_seconds; ///< seconds that all attempts together may still wait for data
-    double heard = 0;                ///< when data last arrived or the request was sent, by `TimeUtil::upTime()`
+    double heard = 0;                ///< `upTime()` when data last arrived, or when the request was sent
     Clock::Timer pause;              ///< pause before the next attempt
     curl_slist* headers = nullptr;
 
@@ -235,7 +235,7 @@ void Http::post(const std::string& address, const std::string& form, Done done)
 
 void Http::poll()
 {
-    // The callbacks may send further requests, which are started at once.
+    // A callback may send another request. So repeat the loop until no further answer is complete.
     int running = 0;
     do {
         if (!active()) return;

@@ -61,7 +61,7 @@ private:
     Rect caretPlace() const;
 
     const bool has_lines_;
-    std::size_t caret_ = 0, mark_ = 0; ///< in bytes; the text between them is selected
+    std::size_t caret_ = 0, mark_ = 0; ///< positions in bytes; the text between `caret_` and `mark_` is selected
     std::string composition_;          ///< text at the caret that the input method may still change
     bool has_focus_ = false, caret_seen_ = false;
     double pressed_at_ = 0;         ///< time of the last press

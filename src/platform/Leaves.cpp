@@ -23,8 +23,8 @@ void Panel::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
     constexpr double side = 800;
 
-    // A panel larger than the screen is drawn in parts, when they become visible. The edges of the parts lie on whole
-    // pixels.
+    // A panel larger than the screen is divided into parts. A part is drawn when it becomes visible. The edges of the
+    // parts lie on whole pixels.
     const bool is_large = width_ > Stage::width || height_ > Stage::height;
     const double scale = is_large ? canvas.scale() : sharpness(canvas, to_stage);
     if (parts_scale_ != scale) parts_.clear();

@@ -54,7 +54,8 @@ public:
     const std::shared_ptr<Picture>& picture() const { return picture_; }
     void setPicture(std::shared_ptr<Picture> picture);
 
-    /// Changes with each new picture. A loader checks it, because another picture may have been set during the loading.
+    /// Returns a number that changes with each new picture. A loader compares the numbers before and after loading: if
+    /// they differ, another picture was set in the meantime.
     int version() const { return version_; }
 
     Point room; ///< width and height of the space for the picture; 0, 0 if the picture isn't scaled

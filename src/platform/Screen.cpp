@@ -131,7 +131,7 @@ std::unique_ptr<Screen> Screen::memory(double scale)
 Screen::~Screen()
 {
     last_.reset();
-    forgetTextures(); // they are destroyed with the renderer
+    forgetTextures(); // destroying the renderer also destroys all textures
     if (renderer_) SDL_DestroyRenderer(renderer_);
     if (surface_) SDL_FreeSurface(surface_);
     if (window_) SDL_DestroyWindow(window_);
@@ -251,7 +251,7 @@ void Screen::fill(const Canvas::Piece& piece, const SDL_FRect& place)
 void Screen::upload(Picture& picture)
 {
     picture.texture_ = nullptr;
-    if (!picture.surface_) return; // lost; its owner draws it again for the next frame
+    if (!picture.surface_) return; // the picture is lost; its owner draws it again for the next frame
     picture.generation_ = generation;
     const int width = picture.pixels_wide_, height = picture.pixels_high_;
     picture.texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);

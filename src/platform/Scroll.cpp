@@ -11,10 +11,10 @@ namespace {
 constexpr double bar_width = 18, track_width = 14, thumb_width = 8, shortest_thumb = 56;
 constexpr double tap_reach = 8;    ///< a press that moves less than this is a tap
 constexpr double finger = 14;      ///< a press at most this far beside the bar still moves the bar
-constexpr double flick_time = 100; ///< milliseconds before the release, in which the speed of the fling is measured
+constexpr double flick_time = 100; ///< milliseconds before the release that determine the speed of the fling
 constexpr double line = 60;        ///< distance that the content moves per step of the wheel
 constexpr double give = 80;        ///< distance by which a fling can move the content beyond its end
-constexpr double way_back = 0.5;   ///< seconds in which content beyond its end returns
+constexpr double way_back = 0.5;   ///< seconds that the content takes to return from beyond its end
 
 } // namespace
 

@@ -5,7 +5,7 @@
 
 #include "platform/Canvas.h"
 
-/// Where sprites are shown: a canvas, and the transform from their coordinates to the design's.
+/// Where sprites are shown: a canvas, and the transform from the sprites' coordinates to those of the design.
 struct Brush {
     Canvas& canvas;
     const Transform& to_stage;

@@ -142,8 +142,8 @@ bool Stage::isPressed()
 
 void Stage::changedUnderFinger()
 {
-    // Both in milliseconds. For `to_see_it`, until the player has noticed the change, presses near the last tap are
-    // ignored. If the last tap was more than `waited_for` ago, all presses are ignored.
+    // The player needs `to_see_it` milliseconds to notice the change. During this time, presses near the last tap are
+    // ignored. If the last tap was more than `waited_for` milliseconds ago, all presses are ignored.
     constexpr double to_see_it = 300, waited_for = 1000;
 
     state().tapped_before_change = state().tapped;

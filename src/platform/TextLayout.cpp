@@ -108,7 +108,8 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
 /// together: Pango would break them between any two syllables, which is hard to read. Words of more than 1000 letters
 /// get gaps, because Pango would take too long to break them. Pango's own attributes for line breaks are much slower.
 ///
-/// Leaves out accents if too many are piled up on a letter: thousands of them take seconds.
+/// If a letter has too many accents, leaves out the rest of them. The layout of thousands of accents would take
+/// seconds.
 std::string TextField::Layout::withBreakHints(bool breaks)
 {
     constexpr std::string_view gaps = " \n", joiner = "\u2060", gap = "\u200b";
@@ -154,7 +155,7 @@ guint TextField::Layout::toPango(std::size_t byte) const
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    // Accents that were left out have the same position as the next byte, so take the last byte at this position.
+    // Several bytes can have the same position: accents that were left out, and the byte after them. Return the last.
     auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte));
     if (place != places_.begin() && place[-1] == guint(byte)) --place;
     return std::size_t(place - places_.begin());

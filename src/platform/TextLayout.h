@@ -17,7 +17,7 @@ public:
     std::string text;
     double width, height; ///< size of the text
     double scale;         ///< the scale to which the text was shrunk
-    double lift = 0;      ///< raises a single line that is centred vertically
+    double lift = 0;      ///< how far a single line is raised if it is centred vertically
     double indent = 0;    ///< left margin, if balanced lines are narrower than the field
     int lines;
 

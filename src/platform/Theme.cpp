@@ -21,9 +21,9 @@ constexpr double repeated = 128;
 struct Look {
     ArtNode art;
     Point size;
-    double sides;  ///< width of the left and right sides, between which the middle is repeated; 0 to repeat nothing
+    double sides;  ///< width of each side if the middle of the drawing is repeated; otherwise 0
     bool is_even;  ///< whether the drawing has the same colour everywhere
-    bool is_shape; ///< whether the drawing gets its colours where it is used
+    bool is_shape; ///< whether the drawing has no colours of its own; they are set where it is used
     bool follows_house;
 };
 

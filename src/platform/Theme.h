@@ -46,8 +46,8 @@ public:
     static void load(const std::string& folder);
     static void add(const ArtNode& theme); ///< reads a single file
 
-    /// Returns a picture of a drawing in the given size, or of a part of the drawing. Calls with the same arguments
-    /// share one picture.
+    /// Returns a picture of a drawing in the given size. If `part` is set, the picture shows only this part of the
+    /// drawing. Calls with the same arguments share one picture.
     static std::shared_ptr<Picture> picture(const std::string& look, double width, double height, double scale,
                                             const std::string& colors = "", const Rect& part = {});
     static void draw(const std::string& look, cairo_t* cairo, double width, double height);
