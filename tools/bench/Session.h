@@ -17,11 +17,11 @@ public:
     explicit Session(const std::string& folder);
     ~Session();
 
-    /// Runs the game loop and draws until the condition is true. Returns the delay of the slowest frame, measured in
-    /// frames.
+    /// Runs the game loop and draws until the condition is true. Returns how late the slowest frame was: 1 is the time
+    /// of one frame.
     double runUntil(const std::function<bool()>& condition);
 
-    double login(); ///< logs in; returns the delay of the slowest frame, measured in frames
+    double login(); ///< logs in; returns how late the slowest frame was, as `runUntil()` does
 
     Screen& screen() { return *screen_; }
 

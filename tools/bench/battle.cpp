@@ -1,4 +1,5 @@
-// Measures a crowded battle: how long its rules take, and how long drawing takes, compared with the bare draw calls.
+// Measures a crowded battle: the time to calculate a frame, and the time to draw a frame relative to its draw calls
+// alone. Also measures whether memory grows from battle to battle.
 
 #include <filesystem>
 #include <sstream>
@@ -17,7 +18,7 @@
 
 namespace {
 
-/// Sixteen enemies on each of the seven routes, too strong to fall.
+/// Sixteen enemies on each of the seven routes. They have too many hit points to be defeated.
 constexpr const char* crowd =
     "<script>1000000,0|1,1,1,15,20+1,3,2,15,20+1,5,3,15,20+1,7,4,15,20+1,9,5,15,20+1,13,6,15,20+"
     "1,1,7,15,20</script>";

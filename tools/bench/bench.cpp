@@ -1,5 +1,5 @@
-// Measures the delays that players and developers notice. Most figures are relative to the plainest program that does
-// the same. Without arguments, measures everything; `build/bench battle net` measures only these parts.
+// Measures the delays that players and developers notice. Most figures are relative to the simplest program that does
+// the same work. Without arguments, measures everything; `build/bench battle net` measures only "battle" and "net".
 
 #include "bench.h"
 
@@ -28,8 +28,8 @@ void report(const std::string& name, double value, double limit)
     std::fflush(stdout);
 }
 
-/// The time of the draw calls can't be measured directly. Calculates it as the whole drawing time, minus the time in
-/// which the display tree lists what has to be drawn.
+/// The time of the draw calls can't be measured directly. So it is calculated: the whole drawing time, minus the time
+/// that the display tree needs to list what has to be drawn.
 double overDrawCalls(Screen& screen, int frames)
 {
     double drawing = 0, asking = 0;

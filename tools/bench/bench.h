@@ -12,7 +12,7 @@ void report(const std::string& name, double value, double limit);
 template <class F>
 double milliseconds(F run, int runs = 9);
 
-/// Draws some frames and returns their time, divided by the time of their bare draw calls.
+/// Draws some frames. Returns the whole drawing time, divided by the time of the draw calls alone.
 double overDrawCalls(Screen& screen, int frames);
 
 double megabytes();       ///< returns the memory that this process uses

@@ -1,4 +1,5 @@
-// Measures a war of nine players: the server's time, the network traffic, and drawing its land while all heroes move.
+// Measures a war of nine players: the server's time, the network traffic, and the time to draw the land while all
+// heroes move.
 
 #include "Conquest.h"
 

@@ -22,7 +22,7 @@ Point placeOf(int leaf)
     return {20 + leaf % columns * step_x, 20 + double(leaf / columns) * step_y};
 }
 
-/// Returns the time of the same draw calls without a display tree.
+/// Draws the frames of `drawFrames()` with plain SDL calls, without a display tree. Returns the time in milliseconds.
 double bareLoop()
 {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 1280, 720, 32, SDL_PIXELFORMAT_ARGB8888);
@@ -79,7 +79,7 @@ void drawFrames(Screen& screen)
 void benchWindow()
 {
     const auto costOf = [](Screen& screen) {
-        drawFrames(screen); // the first frames also draw the pictures of the leaves
+        drawFrames(screen); // not measured, because the first frames also draw the pictures of the leaves
         const double before = cpuMilliseconds();
         for (int i = 0; i < 5; ++i) drawFrames(screen);
         return cpuMilliseconds() - before;

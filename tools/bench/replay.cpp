@@ -1,4 +1,4 @@
-// Measures the most crowded moment of a replay with two full squads, and how fast the local server decides such a
+// Measures the most crowded moment of a replay with two full squads, and how fast the local server calculates such a
 // battle.
 
 #include "Files.h"
@@ -56,7 +56,8 @@ void benchWay(Session& session)
     const double waits =
         milliseconds([&] { session.runUntil([&] { return isHurt("own.life") || isHurt("other.life"); }); }, 1);
     report("milliseconds-from-the-arena-to-the-first-blow", waits, 1500);
-    for (int tap = 0; tap < 2; ++tap) Hands::tap({640, 400}); // first doubles the speed, then ends the replay
+    // The first tap doubles the speed. The second tap ends the replay.
+    for (int tap = 0; tap < 2; ++tap) Hands::tap({640, 400});
     Hands::tap(Hands::middleOf(*Hands::find("btn_ok")));
 }
 
