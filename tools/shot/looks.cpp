@@ -81,7 +81,8 @@ const Looks bitmap{"game.display.Simple.CDrovImgBitmap", [](Sheet& sheet) {
                                    if (grey) portrait->Grey();
                                },
                                "", "png");
-                           const auto place = std::make_shared<Container>(); // Grey() resets the portrait's position
+                           // Place the portrait with a container, because Grey() resets the portrait's own position.
+                           const auto place = std::make_shared<Container>();
                            place->declared = {0, 0, 200, 200};
                            place->add(portrait);
                            sheet.add(place, grey ? "grey" : "as it is");

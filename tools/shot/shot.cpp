@@ -1,4 +1,5 @@
-// Opens any screen by its key, without a window, with a player's game on a local server, and saves a picture of it.
+// Saves a picture of any screen of the game. Runs the client without a window, together with a local server, and opens
+// the screen by its key.
 
 #include <algorithm>
 #include <chrono>
@@ -152,7 +153,7 @@ const Kind kinds[] = {
     {"effect", Effect::keys, Effect::about, GameView::loadEffect},
 };
 
-/// Returns the kind of a screen. The name may contain the kind: "gacha", "popup:gacha".
+/// Returns the kind of a screen. `name` is the screen's key, such as "gacha", or its kind and key: "popup:gacha".
 const Kind& kindOf(const std::string& name)
 {
     const std::size_t colon = name.find(':');
@@ -329,7 +330,7 @@ void showDrawings(const std::string& look)
         show(look, width, own.x > 0 ? own.y * width / own.x : width / 2, look);
 }
 
-bool is_shared = false; ///< whether each frame takes its real time, so that the client keeps pace with the server's war
+bool is_shared = false; ///< whether the client runs in real time, to keep pace with a war on the server
 
 void frames(int count)
 {
