@@ -54,7 +54,8 @@ protected:
 
     static std::string situation(); ///< returns the shown screens and the last log lines, to explain a time-out
 
-    virtual void waitForCover() {} ///< called before each tap on a part; with a server, waits for the loading cover
+    /// Called before each tap on a part. `OnlineTest` waits here until the loading cover has disappeared.
+    virtual void waitForCover() {}
 
     std::filesystem::path storage;
     bool language_of_tests = true; ///< whether a new client uses English, not the machine's language

@@ -14,7 +14,7 @@ protected:
     static bool until(const std::function<bool()>& condition);
     static bool untilShown(const std::string& key);
 
-    void waitForCover() override; ///< also waits for requests without a loading cover
+    void waitForCover() override; ///< waits until all requests are answered and the loading cover has disappeared
 
     /// Logs in and waits until the town has loaded everything.
     void login();

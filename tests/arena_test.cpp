@@ -215,7 +215,8 @@ TEST_F(Runes, FusionTakesThreeRunesButNotTheEquippedOne)
     EXPECT_EQ(owned(fury), 0);
     EXPECT_EQ(owned(fury + 1), 1);
 
-    for (const int runes : {3, 4}) { // one rune is equipped, and a fusion takes three others, so only four are enough
+    // The player needs four runes: three for the fusion, and the equipped one, which must stay.
+    for (const int runes : {3, 4}) {
         SCOPED_TRACE(runes);
         const bool fits = runes > 3;
         set("rune.1.count=" + std::to_string(runes));
@@ -271,7 +272,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
         const char *points, *potions;
         BattleCost::Way way;
     };
-    set("item.17.count=0"); // with the maximum number of medals, a popup would appear before the battle
+    set("item.17.count=0"); // removes the medals: with the maximum number, a popup would appear
     ItemData::getItemByKey("BronzeMedal")->count = 0;
     for (const auto& [points, potions, way] : {Case{"player.bp=1", "item.2.count=1", BattleCost::Points},
                                                {"player.bp=0", "item.2.count=1", BattleCost::Potion},
@@ -397,7 +398,8 @@ TEST_F(Arena, RetryAfterALostAnswerShowsTheSameBattle)
     EXPECT_EQ(GameData::player->win + GameData::player->lose, fought + 1);
 }
 
-/// The answer with the battle's result is lost. The server ignores idempotency keys, so it can't send the result again.
+/// The answer with the battle's result is lost. The server can't repeat the answer, because it ignores idempotency
+/// keys. The client must find out who has won.
 TEST_F(Arena, MessageNamesTheWinnerAfterALostAnswer)
 {
     const int won = GameData::player->win;

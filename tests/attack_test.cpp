@@ -50,8 +50,8 @@ protected:
         return untilShown(stars > 0 ? "attack_win" : "attack_lose");
     }
 
-    /// Returns the sum of the player's action points, gold and potions. The sum falls with each battle, however the
-    /// player pays for it.
+    /// Returns the sum of the player's action points, gold and potions. Each battle lowers this sum, whether the player
+    /// pays with points, gold or potions.
     static int purse()
     {
         return GameData::player->ap + GameData::player->cash + ItemData::getItemCountByKey(Config::AP_POTION_KEY);
@@ -239,8 +239,8 @@ TEST_F(Campaign, CardsComeAtTheNextStartAfterALostAnswer)
     }
 }
 
-/// The server gives a card, but its answer is lost. The server refuses to give the card again. The player must still
-/// get the last card, even after a restart.
+/// The server gives the second of three cards, but the answer is lost. If the client asks for this card again, the
+/// server refuses. The player must still get the third card, even after a restart.
 TEST_F(Campaign, LostAnswerToACardKeepsTheNextCard)
 {
     const auto owned = [] {
@@ -341,7 +341,7 @@ TEST_F(Campaign, NoGoldIsTakenWhenPointsWereShown)
 TEST_F(Campaign, BeginnersCantSelectOtherBattles)
 {
     AttackPage::load();
-    // An answer that arrives later would overwrite the tutorial's step.
+    // Waits for all answers, because a later answer would overwrite the tutorial's step, which is set below.
     ASSERT_TRUE(until([] { return !Http::active(); }));
     GameData::player->tutorial = 0;
     tap("tabs.btn_elite");
@@ -558,7 +558,7 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
          "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
         {zeus + "<train_type>3</train_type></hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
         {zeus + "</hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
-        // Training would cost more than half of the silver.
+        // The page doesn't advise training, because it would cost more than half of the player's silver.
         {"<player><count_train>0</count_train><gold>100</gold></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
     };
     for (const auto& [news, advice] : steps) {
@@ -679,7 +679,7 @@ TEST_F(Campaign, EventBattlesBringPointsUntilTheEventEnds)
 
 TEST_F(Campaign, UnfinishedBattleIsRefundedAfterARestart)
 {
-    // Without points, the battle costs a potion.
+    // In the last case, the player has no points, so the battle costs a potion.
     for (const char* points : {"player.ap=250", "player.ap=50", "player.ap=0"}) {
         set(points);
         start();
@@ -696,7 +696,8 @@ TEST_F(Campaign, UnfinishedBattleIsRefundedAfterARestart)
     }
 }
 
-/// A player with only one of the two potions keeps it and pays gold for both.
+/// Without action points, an advanced battle costs two potions. A player who has only one potion keeps it and pays the
+/// whole price in gold.
 TEST_F(Campaign, AnAdvancedBattleCostsTwoPotionsOrTheirPrice)
 {
     for (const int potions : {1, 2}) {

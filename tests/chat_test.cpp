@@ -135,7 +135,7 @@ TEST_F(Chats, ShowsWhoCanReadIt)
     EXPECT_EQ(text("btn_normal"), everybody);
 }
 
-/// A line that wasn't sent returns to the input field, and isn't sent again by itself.
+/// If a line can't be sent, it returns to the input field. Only the player may send it again.
 TEST_F(Chats, UnsentLineReturnsToTheInputField)
 {
     open();

@@ -102,7 +102,7 @@ protected:
     }
 };
 
-/// The second player of `TwoClientsFightOneWar`, which runs this test in a process of its own.
+/// Plays the second player of `TwoClientsFightOneWar`. That test starts this one in another process.
 TEST_F(ConquestPlay, DISABLED_SecondPlayer)
 {
     openLobby();

@@ -34,7 +34,8 @@ protected:
     Conquests()
     {
         login();
-        set("conquest.phase=open"); // as in the schedules below, because the town also requests them from the server
+        // The town also loads the schedules from the server, so the server must agree with the schedules below.
+        set("conquest.phase=open");
         GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
         GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));
         GuildData::updatGuildOnly(answer("<guild><id>1</id><name>Lions</name><grade>3</grade></guild>"));

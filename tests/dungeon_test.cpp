@@ -199,7 +199,8 @@ TEST_F(DungeonTest, BattleIsPaidOnceAfterALostAnswer)
     EXPECT_EQ(DungeonData::getDungeon(1)->try_count, 1);
 }
 
-/// The answer with the battle's result is lost. The server ignores idempotency keys, so it can't send the result again.
+/// The answer with the battle's result is lost. The server can't repeat the answer, because it ignores idempotency
+/// keys. The client must find out that the player has won.
 TEST_F(DungeonTest, VictoryOpensTheNextFloorAfterALostAnswer)
 {
     open(0);

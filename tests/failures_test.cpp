@@ -608,7 +608,7 @@ TEST_F(Failures, PurchaseBetweenTwoSessionsIsPaidOnce)
     expectSameAsServer("buying");
 }
 
-/// Sessions expire when the server restarts, or after a long pause.
+/// Sessions expire after a long pause, or when the server restarts. The client must then log in again by itself.
 TEST_F(Failures, ExpiredSessionIsRenewedSilently)
 {
     const std::string ended = "<r><message type='4'>invalid_session</message></r>";
@@ -633,8 +633,8 @@ TEST_F(Failures, ExpiredSessionIsRenewedSilently)
         clear();
     }
 
-    // The session may also expire before the retry. After the new login, what the player owns shows that the purchase
-    // was carried out.
+    // The answer to a purchase is lost, and the session expires before the retry. After the new login, the client sees
+    // from the player's items that the purchase was carried out.
     const int count = ItemData::getItemCountByKey("ApPotion");
     spoil("game/item/doBuy", "lost");
     ItemLogic::buy(1, 1, price);

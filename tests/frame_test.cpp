@@ -126,7 +126,7 @@ TEST_F(Town, TapsOnTheMenusDontReachTheLand)
 {
     receive("<raid><id>1</id><event><type>boss</type><hp>5</hp></event></raid>", {.replaces = {"raid"}});
     receive("<alarm><base><available>1</available><notice>Welcome</notice></base></alarm>");
-    for (const int level : {9, 15}) { // the arena is closed, then open
+    for (const int level : {9, 15}) { // the arena is closed at level 9, and open at level 15
         player("<level>" + std::to_string(level) + "</level>");
         std::vector<const Container*> groups{&frame()};
         while (!groups.empty()) {

@@ -39,7 +39,7 @@ protected:
         waitForCover();
     }
 
-    /// Types into a field of a popup, or of the list of guilds.
+    /// Types `text` into a field of the popup `screen`, or of the guild page if `screen` is "guild".
     static void type(const std::string& screen, const std::string& field, const std::string& text)
     {
         View& view = screen == "guild" ? static_cast<View&>(*Page::getPage(screen)) : *Popup::getPopup(screen);

@@ -200,7 +200,7 @@ TEST_F(Heroes, PageIsEmptyWithoutHeroes)
 /// The guide leads to the page for equipment and allows nothing else.
 TEST_F(Heroes, GuideLeadsToTheEquipment)
 {
-    // An answer that arrives later would overwrite the tutorial's step.
+    // Waits for all answers, because a later answer would overwrite the tutorial's step, which is set below.
     ASSERT_TRUE(until([] { return !Http::active(); }));
     GameData::player->tutorial = 0;
     TutorialLogic::setType("autoequip");
@@ -259,7 +259,7 @@ TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
     EXPECT_EQ(AttackData::getSection(2)->h1, banshee);
     EXPECT_EQ(AttackData::getSection(2)->h2, 0);
 
-    const Hero known = *HeroData::getHero(charon); // the player already owns this hero
+    const Hero known = *HeroData::getHero(charon); // the next rebirth brings Charon, whom the player already owns
     rebirth(banshee, {gladiator, satyr});
     EXPECT_EQ(HeroData::getHero(charon)->level, known.level);
     EXPECT_EQ(HeroData::getHero(charon)->enhance, std::max(known.enhance, before.enhance) + 1);

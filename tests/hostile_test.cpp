@@ -68,7 +68,7 @@ TEST(Pictures, DamagedFilesAreRefused)
         const auto picture = Picture::decode(whole);
         ASSERT_TRUE(picture);
         EXPECT_EQ(picture->width(), 24);
-        // A PNG can be read without its last checksum.
+        // Each shortened file must be refused. Only the last four bytes of a PNG, a checksum, may be missing.
         const std::size_t end = whole.size() - (extension == "png" ? 4 : 0);
         for (std::size_t cut = 0; cut < end; ++cut) EXPECT_FALSE(Picture::decode(whole.substr(0, cut))) << cut;
         for (int i = 0; i < 5000; ++i) {

@@ -48,7 +48,8 @@ protected:
     }
 };
 
-/// Each action is tried with two faults. "status": the server doesn't carry it out. "lost": only the answer is lost.
+/// Each action is tried with two faults. With "status", the server doesn't carry out the action. With "lost", the
+/// server carries out the action, but the answer is lost.
 TEST_F(Inventory, TradesHappenOnceOnABadConnection)
 {
     useLocalFeatures();

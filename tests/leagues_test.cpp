@@ -81,7 +81,8 @@ TEST_F(LeaguesTest, NoRivalSharesThePlayersRank)
     EXPECT_GT(behind, 0);
 }
 
-/// The power that the player sees doesn't include the bonus of the line-up.
+/// The first opponent must show more power than the player, and the third one less. The power that players see doesn't
+/// include the bonus of the line-up.
 TEST_F(LeaguesTest, StrongerOpponentsShowMorePower)
 {
     for (const int level : {1, 15, 30, 45}) {

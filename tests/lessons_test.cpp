@@ -46,7 +46,7 @@ protected:
         ASSERT_TRUE(untilShown("defence"));
     }
 
-    /// Loses the first answer to each action of the lessons.
+    /// Begins a new game in which the first answer to each action of the lessons is lost.
     void loseAnswers()
     {
         beginIn("en");
@@ -83,7 +83,7 @@ protected:
         const auto isUnfinished = [this] {
             EXPECT_TRUE(until([] { return !Http::active() && GameView::getLoadingCount() == 0; }));
             seconds(3);                                                            // until the toasts have faded
-            return GameData::player->tutorial == 0 || shown().back() == "connect"; // or the retry popup is open
+            return GameData::player->tutorial == 0 || shown().back() == "connect"; // "connect" is the retry popup
         };
         while (isUnfinished()) {
             if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0, way = "";
@@ -245,7 +245,8 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        // Without a list of quests, actions can't name the quest that they advance.
+        // Simulates an action that comes before its lesson. Without the list of quests, the client can't tell the
+        // server which quest the action advances.
         if (done_once.contains(lesson)) QuestData::quest_list.clear();
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);

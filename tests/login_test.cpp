@@ -249,7 +249,7 @@ TEST_F(Login, KoreanPlayersReadTheTermsFirst)
     start();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     EXPECT_THAT(shown(), Not(Contains("agree")));
-    LoginServer::resetTerm(); // the player logs out
+    LoginServer::resetTerm(); // as when the player logs out
     EXPECT_TRUE(until([] { return newRequests().find("login/ResetTerm") != std::string::npos; }));
     start();
     EXPECT_TRUE(untilShown("agree"));
@@ -359,7 +359,7 @@ std::map<std::string, std::string> lookAround()
     }
     GameView::loadPopup("battle_arena_rec");
     const bool has_fought = seenOn(*Popup::getPopup("battle_arena_rec")).find("[Lions]") != std::string::npos;
-    seen["battle log"] = has_fought ? "a battle of the player" : ""; // attacks by others are random
+    seen["battle log"] = has_fought ? "a battle of the player" : ""; // leaves out attacks by others, which are random
     GameView::unloadPopupByKey("battle_arena_rec");
     seen["bonuses"] = seenOn(*Page::getPage("frame")->findPart("instBufClip"));
     return seen;
@@ -429,7 +429,7 @@ TEST_F(Login, RequestsOfTheLastPlayerAreDropped)
 {
     login();
     spoil("game/auth/UserLogin", "status");
-    GameServer::renewGame(); // fails, and would be sent again after a pause
+    GameServer::renewGame(); // the request fails; the client plans to send it again after a pause
     waitForCover();
     returnToTitle();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));

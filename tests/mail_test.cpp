@@ -112,7 +112,7 @@ TEST_F(Mails, AllCanBeCollectedAndDeletedTogether)
     EXPECT_EQ(MailData::TotalMailCount(), 1);
     tap("btn_ok");
 
-    tap("btn_readall"); // the letter was read, but its gift wasn't collected
+    tap("btn_readall"); // also collects the gift of a letter that was already read
     waitForCover();
     tap("btn_ok");
     EXPECT_EQ(GameData::player->gold, silver + 5000);

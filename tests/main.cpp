@@ -79,8 +79,10 @@ struct Running {
     std::string name, lane;
 };
 
-constexpr rlim_t most_work = 240;      ///< limit for the CPU time of a test, in seconds; a busy machine doesn't matter
-constexpr unsigned most_seconds = 600; ///< limit for the duration of a test, in seconds, in case it waits for ever
+/// Limit for the CPU time of a test, in seconds. Other processes on a busy machine don't use up this time.
+constexpr rlim_t most_work = 240;
+/// Limit for the duration of a test, in seconds. It ends tests that wait for ever without using CPU time.
+constexpr unsigned most_seconds = 600;
 
 const char* endOf(int status)
 {
@@ -102,7 +104,8 @@ int main(int count, char** words)
     }
 
     int passed = 0, failed = 0;
-    /// Tests that failed at first; each runs again, alone, and only the second result counts.
+    /// Tests that failed in the first run. At the end, each runs again while no other test is running, and only the
+    /// second result counts.
     std::vector<std::string> repeated;
     bool is_second_run = false;
     std::map<pid_t, Running> running;

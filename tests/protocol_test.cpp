@@ -50,15 +50,16 @@ TEST_F(ProtocolOnly, GoldSpentOnTheTaxesRestIsSubtracted)
     EXPECT_EQ(GameData::player->cash, gold - price);
 }
 
-/// Each action is tried with two faults. "status": the server doesn't carry it out. "lost": only the answer is lost.
-/// The server doesn't recognise an action that is sent again.
+/// Each action is tried with two faults. With "status", the server doesn't carry out the action. With "lost", the
+/// server carries out the action, but the answer is lost. If the client then sent the action again, the server would
+/// carry it out twice.
 TEST_F(ProtocolOnly, LostAnswersCostNothing)
 {
     const struct {
         const char* path;
         std::function<void()> act;
         const char* tells = "simple"; ///< the screen that reports the success
-        bool brings = false;          ///< whether this screen shows things that were won
+        bool brings = false;          ///< whether the screen `tells` also lists what the player has received
     } deeds[] = {
         {"item/doBuy", [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); }, "simple", true},
         {"item/doPackage", [] { ItemLogic::openPackage(31); }, "simple", true},

@@ -126,7 +126,7 @@ TEST_F(Purchases, SurviveAnExpiredSession)
     const std::vector<Fault> moments[] = {{{"iap/doIap", "answer"}},
                                           {{"iap/doIap", "answer"}, {"auth/DeviceLogin", "status"}},
                                           {{"iap/doIap", "answer"}, {"auth/UserLogin", "status"}},
-                                          {{"iap/doIap", "answer", 2}}, // leads back to the title
+                                          {{"iap/doIap", "answer", 2}}, // the second refusal leads back to the title
                                           {{"iap/doIap", "answer"}, {"auth/UserLogin", "answer"}}};
     for (const auto& faults : moments) {
         SCOPED_TRACE(std::to_string(&faults - moments));

@@ -227,7 +227,7 @@ TEST_F(Quests, ArenaQuestsWaitUntilTheArenaIsOpen)
     };
     login();
     set("player.level=9");
-    set("player.daily_remain=0"); // the day's quests begin anew
+    set("player.daily_remain=0"); // ends the day, so that new daily quests begin
     EXPECT_FALSE(isAsked());
     set("player.level=10");
     EXPECT_TRUE(isAsked());

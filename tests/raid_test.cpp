@@ -266,7 +266,7 @@ TEST_F(RaidTest, RewardShowsTheRankThatWonIt)
     }
 }
 
-/// The calendar of a player who rarely logs in.
+/// Tests the calendar with the results of past raids, for a player who rarely logs in.
 class RaidCalendar : public testing::Test {
 protected:
     RaidCalendar() { Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world")); }

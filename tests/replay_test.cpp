@@ -135,7 +135,7 @@ TEST_F(Replay, WaitsForPicturesButNotForEver)
 
 TEST_F(Replay, PauseStopsAllAnimations)
 {
-    InterSwf::inter_battle_pause.update(); // nothing is running yet
+    InterSwf::inter_battle_pause.update(); // a pause before the replay begins must have no effect
     begin(answer());
     seconds(6);
     InterSwf::inter_battle_pause.update();

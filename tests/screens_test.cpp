@@ -211,7 +211,7 @@ TEST_F(Screens, ToastLetsTapsThrough)
     SimplePopup::load("text", [&] { closed = true; });
     VolatileBPopup::load("Done");
     seconds(0.5);
-    tap(Point{640, 446}); // the popup's button, which the notice covers
+    tap(Point{640, 446}); // the popup's button, which the toast covers
     EXPECT_TRUE(closed);
 }
 

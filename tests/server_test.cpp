@@ -44,7 +44,7 @@ public:
                          " " + words + " 2>" + (folder / "told").string() + " -- cat >/dev/null")
                             .c_str(),
                         "w");
-        pollfd end{::fileno(pipe_), 0, 0}; // reports when the other end is closed
+        pollfd end{::fileno(pipe_), 0, 0}; // `poll()` reports when the server has ended
         for (int waits = 0; address_.empty(); ++waits) {
             if (::poll(&end, 1, 10) > 0 || waits == most_waits)
                 throw std::runtime_error("the local server doesn't start: " + FileUtil::read(folder / "told"));
@@ -74,8 +74,8 @@ public:
     }
 
 private:
-    static constexpr int most_waits =
-        6000; ///< waits of ten milliseconds, a minute in all, because machines may be busy
+    /// How often the constructor waits ten milliseconds for the server: for a minute, because machines may be busy.
+    static constexpr int most_waits = 6000;
 
     std::FILE* pipe_;
     std::string address_;
@@ -136,7 +136,8 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
 
     const std::pair<const char*, const char*> goes_on[] = {
         {"", "Tamsin"}, {"--game 1", "Rowan"}, {"", "Rowan"}, {"--game 2", "Sage"}, {"--game 1", "Tamsin"}};
-    std::filesystem::create_directory(storage / "his own.xml"); // a folder, which isn't a saved game
+    // This folder has the name of a saved game. The server must ignore it.
+    std::filesystem::create_directory(storage / "his own.xml");
     std::set<std::string> numbers;
     for (const auto& [words, name] : goes_on) {
         const std::string game = GameServerProcess(storage, words).ask("auth/UserLogin");

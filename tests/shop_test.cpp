@@ -67,7 +67,8 @@ TEST_F(Shop, GoodsCostTheShownPrice)
     EXPECT_EQ(GameData::player->cash, gold - 3 * price());
 }
 
-/// Each purchase is tried with two faults. "status": the server doesn't carry it out. "lost": only the answer is lost.
+/// Each purchase is tried with two faults. With "status", the server doesn't carry out the purchase. With "lost", the
+/// server carries out the purchase, but the answer is lost.
 TEST_F(Shop, GoodsArePaidOnceOnABadConnection)
 {
     useLocalFeatures();

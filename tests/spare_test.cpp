@@ -89,7 +89,7 @@ TEST_F(UnusedScreens, BadgeAnnouncesConquests)
 {
     const struct {
         int next_remain, left;
-        const char* told; ///< empty if there is no badge
+        const char* told; ///< the badge's text; empty if the badge is hidden
     } cases[] = {
         {3600, 3605, "Soon: Conquest"}, {3600, 3601, "01:00:01"}, {-1, 65, "Now: Conquest"},
         {-1, 60, "00:01:00"},           {-10, 3605, ""},          {90000, 3605, ""},

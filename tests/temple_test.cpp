@@ -45,7 +45,8 @@ protected:
     }
 };
 
-/// Each action is tried with two faults. "status": the server doesn't carry it out. "lost": only the answer is lost.
+/// Each action is tried with two faults. With "status", the server doesn't carry out the action. With "lost", the
+/// server carries out the action, but the answer is lost.
 TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
 {
     useLocalFeatures();
@@ -151,7 +152,8 @@ TEST_F(Temple, AsksBeforeItReplacesARareHero)
     EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
 
     newRequests();
-    for (const char* summon : {"btn_mid.btn", "btn_rare.btn"}) { // free, but they would replace the rare hero
+    // Both summons are free, but would replace the rare hero.
+    for (const char* summon : {"btn_mid.btn", "btn_rare.btn"}) {
         tap(summon);
         ASSERT_TRUE(untilShown("decide")) << summon;
         tap("btn_cancel");

@@ -131,7 +131,7 @@ TEST_F(Texts, CentredLinesAreEquallyLong)
     }
 }
 
-/// Reports problems that players would notice, so that translators can correct them.
+/// `TextField::fit()` must find texts that are too long for their field, so that translators can correct them.
 TEST_F(Texts, TextsThatDontFitAreReported)
 {
     struct Case {
@@ -347,7 +347,7 @@ TEST_F(Texts, TypedTextCanBeSelectedCopiedAndReplaced)
     }
     field.key(Key::SelectAll);
     field.composing("ㄱ");
-    field.key(Key::Backspace); // handled by the input method
+    field.key(Key::Backspace); // the field ignores the key, because the input method handles it
     field.composing("가");
     EXPECT_EQ(field.text(), "가") << "composed text must replace the selection, too";
     field.typed("가");
@@ -488,7 +488,7 @@ TEST_F(Texts, StreamingPlatformSaysNobleInsteadOfVip)
     Setting::IS_OSTREL = false;
 }
 
-/// A font may claim to have a letter, but draw nothing.
+/// Compares pictures, because a font may claim to have a letter, but draw nothing.
 TEST_F(Texts, NamesInOtherScriptsAreVisible)
 {
     const auto picture = [&](const char* name) {

@@ -82,7 +82,7 @@ TEST_F(Tooltips, OpenWhereTheScreenHasRoom)
         Point middle, corner;
     };
     const Case cases[] = {{{250, 150}, {250, 150}},
-                          {{1280 - wide, 720 - high}, {1280 - wide, 720 - high}}, // fits exactly
+                          {{1280 - wide, 720 - high}, {1280 - wide, 720 - high}}, // the tooltip just fits on the screen
                           {{1281 - wide, 150}, {1281 - 2 * wide, 150}},
                           {{250, 721 - high}, {250, 721 - 2 * high}},
                           {{1250, 700}, {1250 - wide, 700 - high}}};
@@ -277,7 +277,7 @@ TEST_F(Tooltips, OfSkillsCloseAtTheNextPress)
     const Point defence{110, 110}, arena{214, 110}, beside{110, 300};
     tap(defence);
     EXPECT_TRUE(tooltip.visible);
-    Stage::press(beside); // the press may begin a drag
+    Stage::press(beside); // hides the tooltip, because the press may begin a drag
     EXPECT_FALSE(tooltip.visible);
     Stage::release(beside);
     tap(defence);

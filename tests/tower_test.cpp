@@ -145,7 +145,7 @@ TEST_F(Towers, GuideFollowsTheSelectedHero)
     EXPECT_TRUE(isPointedAt("instPaze_0.instSlot_0"));
     tap("instPaze_0.instSlot_0");
     EXPECT_TRUE(isPointedAt("btn_place"));
-    tap(Point{1000, 440}); // beside the heroes
+    tap(Point{1000, 440}); // a tap beside the heroes deselects the hero
     EXPECT_TRUE(isPointedAt("instPaze_0.instSlot_0"));
 }
 
@@ -283,7 +283,7 @@ TEST_F(People, AppearOneByOneAndDisappearAtTheEndOfTheRoad)
     EXPECT_THAT(launch, testing::AllOf(testing::Ge(194), testing::Le(290)));
     ASSERT_EQ(onTheRoad().size(), 1u);
     EXPECT_EQ(onTheRoad().front()->GetID(), 0);
-    // People disappear at the end of the road, even if their last step ends elsewhere.
+    // People disappear at the end of the road, even if their last step goes beyond the end.
     EXPECT_LT(framesUntil(false), 70);
 }
 

@@ -240,7 +240,8 @@ TEST_F(Training, HourglassesEndALongRest)
     EXPECT_EQ(text("text_remain_time"), "They are ready");
 }
 
-/// The guide asks for one immediate lesson. It selects a hero even if the player has only one.
+/// The guide allows only one kind of training, which ends at once. The page selects a hero even if the player has only
+/// one.
 TEST_F(Training, GuideLeadsToTheFirstLesson)
 {
     GameData::player->tutorial = 0;

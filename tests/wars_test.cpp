@@ -124,7 +124,7 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
     EXPECT_THAT(ask(cy, "pre/Detail", kind), AllOf(HasSubstr("<state>Queue<"), HasSubstr("Riverfolk")));
     ask(bo, "pre/doJoin", kind);
     passTo(30);
-    const Records sides = Gathering::sidesOf(Wars::of(bo, kind)); // includes guilds that haven't arrived yet
+    const Records sides = Gathering::sidesOf(Wars::of(bo, kind));
     for (const Record& seat : Wars::seats(Wars::of(bo, kind)))
         if (seat["player"] == 0 && seat["seat"] / 3 == findIn(sides, "name", "Northwatch")["banner"])
             EXPECT_THAT(Guilds::mates(bo), Contains(seat["name"].text()))
@@ -173,7 +173,7 @@ TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
         for (Records sides; !findIn(sides, "name", "Northwatch", "banner", 0) || findIn(sides, "name", "Riverfolk");) {
             ask(bo, "pre/doLeave", kind);
             ask(bo, "pre/doJoin", kind);
-            sides = Gathering::sidesOf(Wars::of(bo, kind)); // includes guilds that haven't arrived yet
+            sides = Gathering::sidesOf(Wars::of(bo, kind)); // also returns guilds that arrive later
         }
         ask(ann, "pre/doJoin", kind);
         Guilds::leave(ann);

@@ -182,7 +182,7 @@ TEST_F(Widgets, MapScrollerAndSwipe)
     drag({600, 300}, {{600, 100}});
     EXPECT_EQ(taps, 1) << "only horizontal movements count as a drag";
     EXPECT_EQ(map.y, -200);
-    for (const int reports : {1, 100}) { // mice report up to 1000 movements per second
+    for (const int reports : {1, 100}) { // the same drag, reported as one movement or as 100 small ones
         across.setPosX(-300);
         Stage::press({600, 300});
         for (int i = 1; i <= reports; ++i) Stage::move({600 - 100.0 * i / reports, 300});
