@@ -9,7 +9,8 @@
 struct Section;
 struct StageModel;
 
-/// A stage on the attack page's map: its number or boss, and its stars. An advanced stage shows the name of its mode.
+/// A stage on the attack page's map, with its stars. Shows the stage's number, or a boss's picture if the stage has a
+/// boss. An advanced stage shows the name of its mode instead.
 class FlagSlot : public Clip {
 public:
     explicit FlagSlot(const ArtNode& art);

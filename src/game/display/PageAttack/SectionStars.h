@@ -6,8 +6,8 @@
 struct Section;
 struct SectionModel;
 
-/// The stars that the player has won in a section, and the rewards for them. The normal stages and the elite stages
-/// have two rewards each. The player has to take the first reward before the second.
+/// The stars that the player has won in a section, and the rewards for them. There are two rewards for the stars of all
+/// normal stages, and two for the stars of all elite stages. The player has to take the first reward before the second.
 class SectionStars : public Clip {
 public:
     explicit SectionStars(const ArtNode& art);

@@ -7,7 +7,8 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A gate in the battle lobby: the title and status of a battle mode. It is locked until the player reaches its level.
+/// A gate in the battle lobby. Shows the title and status of a battle mode. The gate is locked until the player reaches
+/// the level that the mode requires.
 class CBTBattle : public Clip {
 public:
     explicit CBTBattle(const ArtNode& art);

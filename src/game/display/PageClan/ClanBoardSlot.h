@@ -4,7 +4,8 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// A post on the clan's board. Its author, a guild's master and the clan's broadcaster can remove it.
+/// A post on the clan's board. The post's author, the masters of the clan's guilds and the clan's broadcaster can
+/// remove the post.
 class ClanBoardSlot : public Clip {
 public:
     explicit ClanBoardSlot(const ArtNode& art);

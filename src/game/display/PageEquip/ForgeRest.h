@@ -9,7 +9,9 @@ class ForgeRest : public Clip {
 public:
     explicit ForgeRest(const ArtNode& art);
 
-    bool Build(int seconds, int most); ///< returns whether the player can use the forge: `seconds` is below `most`
+    /// Shows how many `seconds` the forge still needs to cool down. The player can use the forge if this time is
+    /// shorter than `most`; then returns true.
+    bool Build(int seconds, int most);
 
     Button& btn = part("btn_remove_cooltime.btn");
 

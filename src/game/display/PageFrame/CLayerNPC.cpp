@@ -118,7 +118,7 @@ void CLayerNPC::launchNext()
     if (mNPCAppearCount++ <= Config::FRAME_PER_SEC * CDrovutil::Random(8, 12)) return;
     mNPCAppearCount = 0;
     if (mCurAppearIndex == mNPCArray.size())
-        mCurAppearIndex = 0; // all people have started: wait once before the first one starts again
+        mCurAppearIndex = 0; // all people have started: pause once, then begin again with the first one
     else
         mNPCArray[mCurAppearIndex++]->BeginMoveOnRoute();
 }

@@ -6,8 +6,8 @@
 
 struct SectionModel;
 
-/// The people who walk along the roads of the current section. They start one after another. They share a container
-/// with the towers; objects further down are drawn in front.
+/// The people who walk along the roads of the current section. They start one after another. People and towers are in
+/// the same container, which is sorted by `y`, so people can walk behind a tower or in front of it.
 class CLayerNPC : public Clip {
 public:
     using Clip::Clip;
@@ -15,7 +15,7 @@ public:
     /// Adds the people to `ground`. Inside `words_rectangle`, people sometimes talk by themselves; elsewhere, they talk
     /// only when tapped.
     void Create(Container& ground, const DisplayObject& words_rectangle);
-    void Build(const SectionModel& section); ///< keeps the routes if the section is the same
+    void Build(const SectionModel& section); ///< lets the people walk, on new routes if the section has changed
     void UnBuild();
 
     void BeginUpdateNPC();

@@ -20,7 +20,8 @@ const bool announced = [] {
     return true;
 }();
 
-constexpr double words_y = -90, bar_height = 110; // `bar_height` includes the top bar and the chat line below it
+constexpr double words_y = -90, ///< y coordinate of the text field in the speech balloon
+    bar_height = 110;           ///< height of the top bar and the chat line below it
 
 } // namespace
 

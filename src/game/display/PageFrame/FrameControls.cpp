@@ -46,7 +46,7 @@ void openGuild()
         GuildPage::load();
 }
 
-/// Opens the world map, which shows the way to a section that was just unlocked.
+/// Opens the world map. If the next section was just unlocked, the map draws the path to that section.
 void openWorld()
 {
     constexpr int from_town = 2;
@@ -69,7 +69,7 @@ void askToClearTowers(FramePage& page)
 struct Control {
     const char* part;
     std::function<void()> tap;
-    const char* name = "always"; ///< name under which the tutorial can lock the control
+    const char* name = "always"; ///< name of the control in the tutorial's rules; "always" is never locked
 };
 
 std::function<void()> page(const char* key)

@@ -22,5 +22,5 @@ private:
     Clip& frame_;
     std::vector<Slide> slides_;
     bool shown_ = true;
-    int moves_ = 0; ///< number of slides so far; `hide()` uses it to ignore the end of an older slide
+    int moves_ = 0; ///< number of moves so far; tells `hide()` whether the menus have moved again since
 };

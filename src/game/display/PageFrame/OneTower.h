@@ -18,7 +18,7 @@ public:
 
     std::function<void(OneTower&)> emptyCall, towerCall; ///< called when the marker or the tower is tapped
 
-    void Clear(); ///< hides the place, for maps that don't have it
+    void Clear(); ///< hides the place; called if the current map doesn't have it
     void setBase(int number, const SectionModel::TowerPlace& place);
     void setHero(int hero_id, int line);
     void Remove() { setHero(0, 0); }

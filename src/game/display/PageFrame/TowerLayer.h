@@ -10,7 +10,8 @@ class FramePage;
 struct Section;
 
 /// The ground of the town, with the towers and the people of the current section. The player places heroes as towers
-/// here. A change is drawn at once and sent to the server, then the server's state is drawn.
+/// here. Each change is drawn at once and sent to the server. After the answer, the towers are drawn as the server has
+/// stored them.
 class TowerLayer : public Clip {
 public:
     using Clip::Clip;
@@ -26,7 +27,7 @@ public:
     void clearTower();
 
     bool isGround(const DisplayObject& part) const; ///< whether the part is neither a tower nor a person
-    /// Called after a tap on the ground; hides the menus, or shows them.
+    /// Called after a tap on the ground. Hides the menus, or shows them again if they are hidden.
     void onThisClick();
     void endEditing();  ///< shows the menus and closes the panels
     void onCloseMenu(); ///< closes the panels
@@ -36,7 +37,7 @@ public:
 protected:
     virtual void onTower(const OneTower& place);
 
-    int line_of_free = 0; ///< the tower line that is sent for free places
+    int line_of_free = 0; ///< the tower line that `SaveDataTo()` sends to the server for free places
 
 private:
     static constexpr int places = 8; ///< number of places for towers in a section's record

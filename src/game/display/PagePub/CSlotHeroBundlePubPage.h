@@ -11,7 +11,8 @@ public:
     void Create();
     void BuildOnHeroModel(); ///< shows the current heroes; if they are new, chooses the first place, even an empty one
 
-    /// Hides the first heroes under hoods; `places` is their number. If this call reveals a hero, chooses that hero.
+    /// Puts hoods on the first `places` heroes and reveals the others. Chooses the hero that this call has revealed, if
+    /// any.
     void hood(int places);
     int hooded() const { return hooded_; }
     void choose(const HeroModel& hero); ///< does nothing if the temple doesn't offer the hero
