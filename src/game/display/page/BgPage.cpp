@@ -11,7 +11,7 @@ void BgPage::setMap(const std::string& name)
     ImageResource::request("images", name,
                            whileAlive([this](const std::shared_ptr<Picture>& picture, const std::string& arrived) {
                                if (arrived != wanted) return;
-                               instBg.setPicture(picture); // the old picture was visible while this one was loading
+                               instBg.setPicture(picture); // replaces the old picture, which was shown during loading
                                shown_map = arrived;
                            }),
                            name);

@@ -68,8 +68,8 @@ Cost costOf(int points, int potions)
     return {"icon-cash", potionPrice() * potions, true};
 }
 
-/// Opens the gate in front of the page again. Called after every answer, so that the player also sees the message of a
-/// refusal.
+/// Opens the gate, which has covered the page since the player started a battle. Called after every answer, even a
+/// refusal: otherwise, the gate would hide the refusal's message.
 void openGate()
 {
     if (const auto gate = Effect::get<SwapInDefenceEffect>()) gate->reStart();
@@ -182,7 +182,8 @@ void AttackPage::buildTabs()
     part<Button>("tabs.btn_adv").enable(section_->area_id >= first_advanced_area);
 }
 
-/// Shows the event's name and description, and the player's points and rank in place of the tab for advanced modes.
+/// If the section has an event, shows the event's name and description. The player's points and rank then replace the
+/// tab for advanced modes.
 void AttackPage::buildEvent()
 {
     const auto here = event();

@@ -107,7 +107,7 @@ void ChatPage::updateTab()
         button.visible = is_shown;
         button.choose(is_chosen);
     }
-    // Only the player's own party can read the conquest's room, so its tab is called "Team" instead of "Everyone".
+    // In the guilds' conquest, only the player's side reads this tab, so it is called "Team" instead of "Everyone".
     const char* room = ChatLogic::cq_id > 0 ? "UI_PAGE_CHAT_TAB_TEAM" : "UI_PAGE_CHAT_TAB_ALL";
     instChatMain.part<Button>("btn_normal").setLabel(L::g(room));
     chatUpdatedMain();

@@ -16,7 +16,7 @@ public:
     void onActivated() override;
     void onChanged() override;
 
-    void ReguestGachaLogicGacha(); ///< draws from the open tab; the number of prizes is the same as last time
+    void ReguestGachaLogicGacha(); ///< draws again from the open tab, as many prizes as last time
 
 private:
     static constexpr int kinds = 3;

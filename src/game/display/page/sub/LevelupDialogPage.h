@@ -10,7 +10,8 @@ class LevelupDialogPage : public DialogPage {
 public:
     using DialogPage::DialogPage;
 
-    /// `callback` is called after the player has read the last text.
+    /// `callback` is called after the player has read the last text. `waits_for_quiet`: whether the dialog stays hidden
+    /// while popups or effects are shown.
     static void load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback = {},
                      bool waits_for_quiet = false);
     static void loadLevelUp(); ///< explains what a new level brings

@@ -25,7 +25,7 @@ public:
 private:
     void summoned(int effect);
     void startAniLoadingGet(); ///< plays the arrival of new heroes
-    void startAniSub();        ///< plays only the gauge's effect
+    void startAniSub();        ///< ends the arrival and plays the gauge's effect
     void updatePieceCount();
     void buildEvent();
     void buildSummons();

@@ -40,7 +40,7 @@ private:
     OneShot& instDxTaxNormal = part("instDxTaxNormal");
     OneShot& instDxTaxGreate = part("instDxTaxGreate");
 
-    int special_enable = 1; ///< state of the market's tax: the last valid value from the server
-    RemainTimer rest;       ///< countdown to the next normal collection; may also run while the page is hidden
+    int special_enable = 1; ///< state of the market's tax: 0 closed, 1 collected, 2 ready to collect
+    RemainTimer rest;       ///< countdown of the normal tax, see `rest_allowed`; continues while the page is hidden
     Registration collections;
 };

@@ -3,7 +3,8 @@
 #include "game/display/PageWorldMap/CWorldMap.h"
 #include "game/display/page/Page.h"
 
-/// The world map, on which the player moves to another section. Clouds open over the map and close again at the end.
+/// The world map, on which the player moves to another section. Clouds cover the map. They open at the beginning, and
+/// close before the player leaves the page.
 class WorldPage : public Page {
 public:
     using Page::Page;

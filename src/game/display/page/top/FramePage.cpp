@@ -127,8 +127,8 @@ bool FramePage::stepBack()
     return true;
 }
 
-/// Prevents taps on the menus from reaching the town behind them, even where the menus let taps through. Towers behind
-/// the server's messages can be tapped, but not the ground.
+/// Returns the object that gets a tap. If a menu covers the town at this point, returns the page itself, so that the
+/// tap doesn't reach the town. The strip with the server's messages covers only the ground: towers behind it get taps.
 DisplayObject* FramePage::at(Point own)
 {
     DisplayObject* hit = Page::at(own);
@@ -187,7 +187,8 @@ void FramePage::fetchEvents()
     ItemLogic::reqGachaPageOnly();
 }
 
-/// Requests the reward for players who stay in the game for a long time, at most every half hour.
+/// Requests the reward for players who stay in the game for a long time. Half an hour has to pass before the first
+/// request, and between two requests.
 void FramePage::checkLoginReward()
 {
     constexpr int stay = 1800;

@@ -34,7 +34,7 @@ private:
     void watch();
     void showEditions();
     void fetchOnce();
-    void welcomePlayer(); ///< opens the chat and greets the player; only after the tutorial
+    void welcomePlayer(); ///< opens the chat and greets the player; called only after the tutorial
     void greet();
     void fetchEvents();
     void checkLoginReward();
