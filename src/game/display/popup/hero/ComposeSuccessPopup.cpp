@@ -51,7 +51,7 @@ void ComposeSuccessPopup::onDeactivated()
     initEffect();
 }
 
-/// Returns the attack, speed, range and health that the hero had before the last `enhance_less` marks.
+/// Returns the hero's attack, speed, range and health, calculated with `enhance_less` marks fewer than the hero has.
 ComposeSuccessPopup::Stats ComposeSuccessPopup::statsOf(int enhance_less) const
 {
     const int id = hero_->hero_id;

@@ -5,8 +5,8 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// Shown when the player gets a hero that they already have. This makes the hero stronger: the card gets another mark,
-/// and the stats rise.
+/// Shown when the player gets a hero that they already have. The second copy makes the hero stronger: the hero's card
+/// gets another mark, and the stats rise.
 class ComposeSuccessPopup : public Popup {
 public:
     using Popup::Popup;
@@ -36,5 +36,5 @@ private:
 
     std::shared_ptr<Hero> hero_;
     bool is_of_event_ = false;
-    bool moves_ = false; ///< whether the mark is falling; the OK button does nothing meanwhile
+    bool moves_ = false; ///< whether the new mark's animation is playing; the OK button works only afterwards
 };

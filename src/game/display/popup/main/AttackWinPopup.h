@@ -5,8 +5,8 @@
 #include "game/display/popup/Popup.h"
 #include "platform/Clock.h"
 
-/// Shown after a won battle: first the stars, then the buttons. The reward cards appear a moment later. If the popup
-/// closes earlier, they appear at once, so that they don't cover the next battle.
+/// Shown after a won battle: first the stars, then the buttons. The reward cards appear a moment later. If the player
+/// closes the popup before that, the cards appear at once. Otherwise, they could cover the next battle.
 class AttackWinPopup : public Popup {
 public:
     using Popup::Popup;

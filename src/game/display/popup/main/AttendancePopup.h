@@ -16,7 +16,7 @@ public:
     static void attend(bool is_first = false);
 
     void onCreated() override;
-    /// `rewarded`: 0 if the player already had today's reward.
+    /// `rewarded` is 0 if the player had already received today's reward. Then no new stamp is shown.
     void onActivated(Days days, int rewarded, bool is_first);
     void gotoClose() override;
 

@@ -10,5 +10,5 @@ public:
 
     void onCreated() override;
     void onActivated(Raid::Status status);
-    void onChanged() override; ///< shows the player's rank, which arrives later
+    void onChanged() override; ///< updates the player's rank, which can arrive after the popup has opened
 };

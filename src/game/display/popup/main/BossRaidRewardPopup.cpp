@@ -10,8 +10,8 @@ namespace {
 
 constexpr int of_day = 1, of_month = 2;
 
-/// Returns `rank`, the player's rank in the current ranking. If it is 0, returns `waits`, the rank in the last ranking,
-/// whose reward can still be collected.
+/// Returns the rank to show. `rank` is the player's rank in the current ranking, or 0. `waits` is their rank in the
+/// last ranking, if they can still collect the reward for it.
 int rankOf(int rank, int waits)
 {
     return rank > 0 ? rank : waits;

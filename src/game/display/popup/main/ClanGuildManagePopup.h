@@ -2,13 +2,13 @@
 
 #include "game/display/popup/main/GuildManagePopup.h"
 
-/// The `GuildManagePopup` of the edition in which guilds belong to fan clans. The guild can follow the player to
-/// another clan.
+/// The `GuildManagePopup` of the edition in which guilds belong to fan clans. A button moves the player and
+/// the guild to another clan.
 class ClanGuildManagePopup : public GuildManagePopup {
 public:
     using GuildManagePopup::GuildManagePopup;
 
     void onCreated() override;
     void onActivated() override;
-    void onChanged() override; ///< keeps the text that the player is typing
+    void onChanged() override; ///< updates only the clan's name, not the fields in which the player may be typing
 };

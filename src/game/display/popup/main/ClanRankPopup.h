@@ -4,7 +4,8 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/popup/Popup.h"
 
-/// The ranking of the fan clans, five on each page, and the rank of the guild's own clan.
+/// The ranking of the fan clans, five on each page. Also shows the rank of the clan to which the player's guild
+/// belongs.
 class ClanRankPopup : public Popup {
 public:
     explicit ClanRankPopup(const ArtNode& art);

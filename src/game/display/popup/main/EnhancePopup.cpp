@@ -112,7 +112,7 @@ void EnhancePopup::BuildStats()
     }
 }
 
-/// Updates everything but the piece itself, which changes when the hammer falls.
+/// Updates the popup, except for the piece of equipment. The piece's new level is shown when the hammer hits.
 void EnhancePopup::onChanged()
 {
     if (const auto& forge = GameData::player_equip) {

@@ -17,7 +17,7 @@ const Announce<EvolutionPopup> announced{{.key = "evolution", .width = 1185}};
 
 namespace {
 
-/// Returns whether the piece can use up the material: an ingot, or equipment for the same slot.
+/// Returns whether evolving `piece` can use up `material`. The material is an ingot, or equipment for the same slot.
 bool takes(const EquipModel& piece, const EquipModel& material)
 {
     return piece.id != material.id && material.is_god <= 0 && piece.chkMaterial(material.id) &&

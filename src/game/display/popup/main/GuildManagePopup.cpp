@@ -24,7 +24,8 @@ void GuildManagePopup::onActivated()
     text_input_guild_desc.setText(guild ? guild->intro : "");
 }
 
-/// Saves the changes after a confirmation, which warns if an empty password would open the guild to everybody.
+/// Asks for confirmation, then saves the changes. The question contains a warning if an empty password would open the
+/// guild to everybody.
 void GuildManagePopup::save()
 {
     const bool opens = GuildData::guild && GuildData::guild->is_public <= 0 && text_input_password.text().empty();

@@ -2,7 +2,7 @@
 
 #include "game/display/popup/CountPopup.h"
 
-/// Sells a part of a stack.
+/// Sells some or all items of a stack.
 class InvenSellPopup : public CountPopup {
 public:
     using CountPopup::CountPopup;

@@ -4,7 +4,7 @@
 #include "game/display/Simple/CountPicker.h"
 #include "game/display/popup/Popup.h"
 
-/// Repeats a won battle without playing it. Each repetition costs a ticket. The number per day isn't limited.
+/// Repeats a won battle without playing it. Each repetition costs a ticket. There is no daily limit.
 class QuickAttackConfigPopup : public Popup {
 public:
     using Popup::Popup;

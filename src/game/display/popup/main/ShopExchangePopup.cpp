@@ -49,5 +49,6 @@ void ShopExchangePopup::onActivated(std::shared_ptr<const MarketPvpModel> produc
     text_own_cash.setText(StringUtil::commaInt(own) +
                           (product->takesOwnMedals() ? "" : "/" + StringUtil::commaInt(capOf(product->getLeague()))));
     for (Panel* medal : medals) medal->setLook(product->medal());
-    instCount.start(std::clamp(own / std::max(1, product->sell_price), 1, most)); // as many as the player can pay for
+    // The player can't choose more than they can pay for.
+    instCount.start(std::clamp(own / std::max(1, product->sell_price), 1, most));
 }

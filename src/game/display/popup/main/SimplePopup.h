@@ -12,7 +12,8 @@ class SimplePopup : public Popup {
 public:
     using Popup::Popup;
 
-    static constexpr int markup = 0, plain = 10; ///< values for `mode`: whether the message contains markup
+    static constexpr int markup = 0, ///< `mode` of messages that contain markup
+        plain = 10;                  ///< `mode` of messages that are shown as plain text
 
     static void load(const std::string& message, std::function<void()> callback = {}, int mode = markup);
     static void load(const std::string& message, const CReward& won, std::function<void()> callback = {});

@@ -14,7 +14,8 @@ std::string amount(int gained);            ///< returns `gained` as text; "0" if
 
 void goToTown(Popup& popup);
 
-/// Returns whether the popup offers further battles. The tutorial leads the player back to the town instead.
+/// Returns whether the popup has buttons for further battles. Returns false during the tutorial, which leads the player
+/// back to the town.
 bool mayGoOn();
 void goToAttack(Popup& popup, int option);
 

@@ -15,7 +15,7 @@ namespace {
 constexpr const char* languages[] = {"en", "ko", "ch_hans", "ch_hant", "ja", "es", "de", "ru",
                                      "fr", "it", "tr",      "pt_br",   "id", "th", "vi", "hi"};
 
-/// Saves the language and ends the game. If saving fails, only tells the player.
+/// Saves the language and ends the game. If saving fails, shows a message instead, and the game continues.
 void speak(const char* language)
 {
     GameVarControl::toggleLanguage(language);
