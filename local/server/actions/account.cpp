@@ -1,4 +1,4 @@
-// The login, the choice of a name, and leaving the game for good.
+// The login, the choice of a name, and the deletion of the account.
 
 #include "Actions.h"
 #include "Campaign.h"

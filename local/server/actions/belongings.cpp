@@ -22,8 +22,8 @@ std::string possible(const Turn& turn, const std::string& things)
     return all;
 }
 
-/// Draws the content of a package. A hero that the player can't get is replaced by another one from the package. If
-/// there is none, the hero stays, and `Turn::give()` gives medals instead.
+/// Returns the content of a package, which is partly random. A hero that the player can't get is replaced by another
+/// one from the package. If there is none, the hero stays, and `Turn::give()` gives medals instead.
 std::string contentOf(const Turn& turn, const Record& package)
 {
     std::string content = package["holds"].text(), drawn, all;

@@ -75,7 +75,7 @@ std::string codeOf(char letter, int amount)
     return std::string(1, letter) + "0*" + std::to_string(amount);
 }
 
-/// Gives silver, medals and experience. The heroes on the section's towers gain experience, too.
+/// Gives silver (the field `gold`), medals and experience. The heroes on the section's towers gain experience, too.
 void pay(Turn& turn, const Record& stage, int times = 1)
 {
     const int exp = Guilds::withBuff(turn.world, "exp", Rules::strengthen(turn.world, "Exp", stage["exp"] * times)),
@@ -90,14 +90,14 @@ void pay(Turn& turn, const Record& stage, int times = 1)
         }
 }
 
-/// Draws one of the rewards that the stage displays.
+/// Returns a reward, chosen at random from those that the stage displays.
 std::string findOf(const Record& stage)
 {
     return Rules::oneOf(stage["display_reward"].text());
 }
 
-/// Draws three cards of different kinds. Beginners get no cards with pieces of heroes or equipment: the lessons expect
-/// that the player has no pieces except those given in the tutorial.
+/// Returns three random reward cards of different kinds. Beginners get no cards with pieces of heroes or equipment: the
+/// lessons expect that the player has no pieces except those given in the tutorial.
 std::vector<std::string> drawCards(bool is_beginner)
 {
     Records cards = Tables::rows("cards");
@@ -182,8 +182,8 @@ Record eventAt(const Turn& turn)
     return event;
 }
 
-/// Gives the rewards of several victories at once. The player must have won the stage with three stars before.
-/// `pay_for` takes the price.
+/// Gives the rewards of several victories at once. The player must have won the stage with three stars before. Calls
+/// `pay_for` to take the price.
 void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
 {
     const Record section = turn.the("section");

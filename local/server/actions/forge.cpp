@@ -76,7 +76,7 @@ bool takes(const Record& piece, const Record& material)
            std::string::npos;
 }
 
-/// Draws a power for imbuing.
+/// Returns a random power for imbuing.
 Record drawPower()
 {
     int left = Rules::random(1000);

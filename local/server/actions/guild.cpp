@@ -216,7 +216,8 @@ const Actions guild{
     {"guild/doExile", onMember([](Turn& turn, const Record& member) {
          World* player = Guilds::isPlayer(member) ? Players::find(turn.world, member["player_name"].text()) : nullptr;
          Guilds::expel(turn.world, member);
-         if (player) Guilds::update(*player); // sends the letter about the expulsion before any later letter
+         // Sends the letter about the expulsion now. Otherwise, a new invitation could arrive before it.
+         if (player) Guilds::update(*player);
      })},
     {"guild/doAuth", onMember([](Turn& turn, const Record& member) {
          const Record mine = Guilds::self(turn.world);

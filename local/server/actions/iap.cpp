@@ -16,7 +16,7 @@ Record cashEvent(Turn& turn)
     return event;
 }
 
-/// Returns the additional gold for the first purchase of a pack, and marks the pack as bought.
+/// Returns the additional `cash` for the first purchase of a pack, or 0 for a later one. Marks the pack as bought.
 int bonusOf(const Record& player, const Record& product)
 {
     std::string bought = player["first_cash"].text();

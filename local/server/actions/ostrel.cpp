@@ -1,12 +1,13 @@
-// Rewards of the streaming platform: its currency, once for installing the game and once a day, and buffs for guilds.
+// Rewards of the streaming platform. Players get the platform's currency once for installing the game, and then once a
+// day. Guilds get buffs.
 
 #include "Actions.h"
 #include "Guilds.h"
 
 namespace {
 
-/// Returns an action that answers with an amount of the platform's currency: `velloc` the first time, then 0
-/// while the player's field `taken` is set.
+/// Returns an action that answers with an amount of the platform's currency: `velloc`, or 0 if the player has already
+/// received it. `taken` is the field of the player that stores this.
 Actions::Action gives(const char* taken, int velloc)
 {
     return [=](Turn& turn) {

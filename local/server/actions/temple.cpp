@@ -26,8 +26,8 @@ bool isFeatured(const Record& hero)
     return ("," + event()["hero_ids"].text() + ",").find("," + hero["id"].text() + ",") != std::string::npos;
 }
 
-/// Draws a hero of this grade who isn't at the temple yet. In the tutorial, draws no rare heroes, and prefers heroes
-/// that the player doesn't own, because the lessons need more heroes.
+/// Returns a random hero of this grade who isn't at the temple yet. In the tutorial, chooses no rare heroes, and
+/// prefers heroes that the player doesn't own, because the lessons need more heroes.
 int heroOf(const World& world, int grade, const Record& offers)
 {
     const bool is_beginner = world.the("player")["tutorial"] == 0;

@@ -16,13 +16,13 @@ constexpr int minute = 60, rest = 20 * minute, rest_allowed = 30 * minute;
 constexpr int royal_factor = 5, market_factor = 3;
 constexpr std::size_t month_digits = 6;
 
-/// Draws the factor of a tax collection: one in six brings three times as much.
+/// Returns a random factor for the collected tax: 3 in one of six cases, otherwise 1.
 int luck()
 {
     return Rules::random(6) == 0 ? 3 : 1;
 }
 
-/// Adds the town's tax, multiplied by `factor`, to the player's silver.
+/// Adds the town's tax, multiplied by `factor`, to the player's silver (the field `gold`).
 void collect(const Turn& turn, int factor)
 {
     turn.the("player")["gold"] += turn.the("player_tax")["base_tax_gold"] * factor;
