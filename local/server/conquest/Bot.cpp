@@ -35,8 +35,8 @@ public:
 private:
     /// The strength of one side's heroes at a place.
     struct Might {
-        double sent = 0, ///< of the heroes who were sent to the place
-            there = 0;   ///< of the heroes who stand at the place now
+        double sent = 0, ///< the strength of the heroes who were sent to the place
+            there = 0;   ///< the strength of the heroes who stand at the place now
     };
 
     static double mightOf(const Hero& hero) { return hero.own.atk * hero.hp; }

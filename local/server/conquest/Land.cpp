@@ -45,8 +45,8 @@ Land::Land(std::string plan)
         for (int to = 0; to < places; ++to) findWays(from, to);
 }
 
-/// Connects neighbouring places by roads. A place in the middle of an edge has no road to the inner ring, so that
-/// heroes have to go round.
+/// Connects neighbouring places by roads. A place in the middle of an edge has no road to the inner places: heroes
+/// first have to walk along the edge to a corner.
 void Land::build()
 {
     constexpr std::size_t at_edge = 4, // the number of neighbours of a place in the middle of an edge

@@ -28,8 +28,8 @@ public:
     const Place& at(int place) const { return places_[std::size_t(place)]; }
     int homeOf(int banner) const { return homes_[std::size_t(banner)]; }
 
-    /// Returns the next place on the banner's shortest way. Heroes avoid the homes of other banners: passing one counts
-    /// as three more roads.
+    /// Returns the next place on the banner's shortest way. Heroes avoid the homes of other banners: a way through such
+    /// a home is rated as three roads longer.
     int next(int banner, int from, int to) const { return way(banner, from, to).next; }
     /// Returns the length of the banner's shortest way, in beats.
     int beats(int banner, int from, int to) const { return way(banner, from, to).beats; }

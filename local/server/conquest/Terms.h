@@ -9,7 +9,7 @@ namespace conquest {
 constexpr int banners = 3, seats = 9, heroes_each = 5, places = 19, nobody = -1;
 
 constexpr double war_seconds = 600, ///< the length of a war
-    last_minute = war_seconds - 60; ///< the second from which places bring twice the points
+    last_minute = war_seconds - 60; ///< seconds from the start of a war until places bring twice the points
 /// A war is computed in steps, which are called beats. Heroes need `road_beats` for each road.
 constexpr int beats_a_second = 2, war_beats = int(war_seconds) * beats_a_second, road_beats = 16,
               back_after = 25 * beats_a_second; ///< beats from a hero's fall to the return at home

@@ -49,12 +49,13 @@ struct Cast {
 struct Player {
     int banner;
     double score = 0;
-    int taken = 0, felled = 0; ///< how many places the player has taken, and enemies felled
-    int power_ready = 0;       ///< the beat from which the player can use a power
-    int ordered = 0;           ///< the number of the last order for a power
-    int led_until = 0;         ///< the beat from which the server leads the heroes, see Bot.h
-    int acts_at = 0;           ///< the beat at which the server gives the next orders for the player
-    int pause = 0;             ///< beats between two orders by the server
+    int taken = 0,       ///< the number of places that the player has taken
+        felled = 0;      ///< the number of enemies that the player has defeated
+    int power_ready = 0; ///< the beat from which the player can use a power
+    int ordered = 0;     ///< the number of the last order for a power
+    int led_until = 0;   ///< the beat from which the server leads the heroes, see Bot.h
+    int acts_at = 0;     ///< the beat at which the server gives the next orders for the player
+    int pause = 0;       ///< beats between two orders by the server
 };
 
 /// A war of ten minutes between three banners of three players each. The same armies, seed and orders always lead to

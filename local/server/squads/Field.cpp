@@ -50,7 +50,7 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
         warrior.atk *= Odds::timesOf(warrior.form) * (warrior.is_at_home ? Odds::more : 1);
 }
 
-/// Draws whether the hero is in form, tired, or neither.
+/// Decides at random whether the hero is in form, tired, or neither.
 void Field::drawForm(Warrior& warrior)
 {
     constexpr double in_form = 0.25, tired = 0.25;

@@ -64,7 +64,7 @@ Fight::Fight(Squad own, Squad other, unsigned seed)
     while (frames() < last && field_.stands(own_side) && field_.stands(other_side)) field_.frame();
 }
 
-/// When time is up, the own squad wins if it has a greater share of its health left.
+/// When time is up, the own squad wins if it has kept a greater share of its health than the other squad.
 bool Fight::won() const
 {
     return field_.stands(own_side) && (other_.isBoss() || field_.left(own_side) > field_.left(other_side));
