@@ -22,7 +22,8 @@ Record kindOf(int enemy)
     return {};
 }
 
-/// Returns how much an enemy and its skills add to the difficulty of a battle. `build/balance monsters` measures this.
+/// Returns how much an enemy and its skills add to the difficulty of a battle. The values in the table were measured
+/// with `build/balance monsters`.
 double toughness(int enemy)
 {
     return Tables::find("MonsterModelList", "id", enemy)["tough"];

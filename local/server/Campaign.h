@@ -12,7 +12,7 @@ std::string script(const Record& stage, const World& world);
 /// Counts the defeats in this battle since the last victory. After several defeats, the battle gets easier.
 void countDefeats(World& world, const Record& stage, bool is_won);
 
-/// Adds the heroes on the section's towers, in the format of the defence engine. Returns false if there are none.
+/// Adds the heroes on the section's towers, in the format of the defence engine. Returns false if no tower has a hero.
 bool addHeroes(Reply::Element answer, const World& world, int section_id);
 
 /// Takes the action points that a battle costs. A player with too few points pays with potions, or with cash if there

@@ -30,8 +30,8 @@ std::string clockOf(double moment)
     return text;
 }
 
-/// Returns the day of the next conquest as a text. There is only one day of rest at a time, so the next conquest is at
-/// most two days away.
+/// Returns the day of the next conquest as a text. Each week has at most one day without conquests, so the next
+/// conquest is at most two days away.
 const char* nameOfDay(double moment)
 {
     return moment < Calendar::at(0, 1) ? "Today |" : moment < Calendar::at(0, 2) ? "Tomorrow |" : "In two days |";
@@ -82,7 +82,8 @@ void tellDays(const Record& rule, const Record& told)
     told["days"] = days;
 }
 
-// Standings: the results of wars with players are saved as `conquest_standing`, all others are simulated
+// Standings of the guilds and clans. The results of wars that players took part in are saved as `conquest_standing`.
+// The results of all other wars are simulated.
 
 struct Standing {
     int id = 0, grade = 0;

@@ -97,8 +97,8 @@ void Events::update(World& world)
 
 void Events::beginDay(World& world)
 {
-    // Seconds after midnight. If the day's first request comes in this time, the player has been playing since
-    // yesterday.
+    // If the day's first request arrives within this number of seconds after midnight, the player has probably been
+    // playing since yesterday.
     constexpr double still_playing_for = 10 * 60;
 
     const Record player = world.the("player");

@@ -18,7 +18,7 @@ using conquest::banners, conquest::seats, conquest::nobody;
 namespace {
 
 constexpr int each = seats / banners, ///< the number of seats per banner
-    starts_after = 20; ///< seconds from the gathering to the war; waiting clients ask only every ten seconds
+    starts_after = 20; ///< seconds from the gathering's end to the war; clients notice the end up to ten seconds late
 
 void giveSeat(const Record& place, const Rival& rival)
 {

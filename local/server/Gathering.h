@@ -10,7 +10,8 @@ constexpr int lasts = 12; ///< seconds in which other players can join a new war
 
 void join(const World& world, int kind);           ///< joins a war that still gathers players, or begins one
 void leave(const World& world, const Record& war); ///< replaces the player, or the player's side, by rivals
-/// Gives single players their banners, so that all banners are about equally strong.
+/// In a war of players, assigns the participants to banners, so that all banners are about equally strong. In other
+/// wars, each guild or clan already has its banner.
 void assignBanners(const Record& war);
 
 /// Gives the player the seat `place`, which a rival had.

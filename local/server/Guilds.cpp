@@ -17,8 +17,8 @@ Records membersOf(const World& world, const Record& guild)
     return members;
 }
 
-/// Updates the guild's master and the number of its members. If there is no master, the player with the highest grade
-/// and contribution becomes the new one.
+/// Updates the guild's master and the number of its members. If the guild has no master, the player with the highest
+/// grade and contribution becomes master.
 void muster(const World& world, const Record& guild)
 {
     const Records all = membersOf(world, guild);

@@ -29,8 +29,8 @@ bool isInTag(const std::string& text, std::size_t at)
     return open != std::string::npos && text.find('>', open) > at;
 }
 
-/// Returns the key of a text: "Floor #" for "Floor 12", and "$#" for a name. Moves the numbers and names to `numbers`,
-/// where names begin with `name_mark`.
+/// Returns the key of a text: "Floor #" for "Floor 12". In the key, "#" replaces each number, and "$#" each inserted
+/// name. Adds the replaced numbers and names to `numbers`; the names begin with `name_mark`.
 std::string takeNumbers(const std::string& text, std::vector<std::string>& numbers)
 {
     std::string without;

@@ -23,8 +23,8 @@ int placeOf(const Rival& rival)
     return rival.id * 389 % ring;
 }
 
-/// Whether the rival's power fits the label "stronger" or "weaker". Only the power counts, because players see it. They
-/// don't see the strength, which also includes the line-up.
+/// Whether the rival's power fits the label "stronger" or "weaker". Compares only the power, because players don't see
+/// the strength, which also includes the line-up.
 bool fitsLabel(const Rival& rival, int kind, int own_power)
 {
     constexpr int stronger = 1, weaker = 3;

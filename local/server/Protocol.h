@@ -8,7 +8,7 @@
 /// server knows.
 namespace Protocol {
 
-/// The parameter with the price that the player has seen. This server refuses to take more.
+/// The parameter with the price that the player has seen. The server refuses the purchase if the real price is higher.
 constexpr const char* price = "price";
 
 /// Returns a line for each parameter of the request that isn't in the protocol, and for each that is missing.

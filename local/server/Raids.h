@@ -31,7 +31,8 @@ int strike(World& world, std::int64_t damage);
 
 int pay(World& world); ///< gives the player the gold for a battle, won or lost; returns the amount
 
-void tell(const World& world, Reply::Element answer); ///< adds `raid`: the phase, the boss, the attacks, the leaders
+/// Adds the element `raid`: the phase, the boss, the latest attacks, and the best players and guilds.
+void tell(const World& world, Reply::Element answer);
 void tellRanking(const World& world, bool of_month, Reply::Element list);
 /// Returns the reward that the player can take; empty if there is none.
 Record reward(const World& world, bool of_month);

@@ -9,7 +9,8 @@
 #include <pugixml.hpp>
 
 double secondsNow();
-/// Stops the clock at this time. Tools use it to play weeks in a minute.
+/// Sets the clock to `moment` and stops it there; 0 lets it run again. Tools set the clock forward again and again, to
+/// simulate weeks in a minute.
 void setClock(double moment);
 std::tm dateNow();
 

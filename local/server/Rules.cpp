@@ -57,7 +57,7 @@ void beginDay(World& world)
     for (const char* count : {"fast_attack", "velloc_today"}) world.the("player")[count] = 0;
     for (const char* waits : {"enable_vip_daily_reward", "can_attendance"}) world.the("player")[waits] = 1;
     for (const Record& pack : world.all("premium")) {
-        // The player can still collect the last reward, so no new day of the pack begins.
+        // A day of the pack is used up only after the player has collected that day's reward.
         if (pack["possible"] > 0) continue;
         if (pack["left"] >= 0) pack["left"] -= 1;
         pack["possible"] = pack["left"] >= 0;

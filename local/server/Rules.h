@@ -2,7 +2,7 @@
 
 #include "World.h"
 
-/// The rules that apply to each game at every request, and random numbers.
+/// Updates that the server makes to the player's game at every request, and random numbers.
 namespace Rules {
 
 void update(World& world); ///< simulates the time since the last request

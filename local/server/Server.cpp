@@ -57,7 +57,7 @@ void keepAnswer(World& world, const std::string& request, const std::string& ans
     answered["answer"] = answer;
 }
 
-/// Gives each connection its own thread, so that an idle one doesn't block the others.
+/// Gives each connection its own thread, so that an idle connection doesn't block the others.
 class Connections : public httplib::TaskQueue {
     /// The type that `enqueue()` returns. In older versions of httplib, it is void.
     using Accepted = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
@@ -94,7 +94,8 @@ std::string makeId()
     return id.str();
 }
 
-/// Sets the player's id. It must be an id that no older game has used, because clients store data by this id.
+/// Sets the player's id. `number` must not be the id of a player in any other saved game, because clients store data by
+/// player id.
 void giveNumber(const World& world, int number)
 {
     const Record player = world.the("player");

@@ -27,7 +27,7 @@ public:
         std::string modules;               ///< the folder of the downloads
         int port = 0;                      ///< 0 for any free port
         std::string world; ///< the file with the saved game of the only player; if empty, each client begins a new game
-        std::string game;  ///< the number of an older game to go on with, see `Games::exchange()`
+        std::string game;  ///< the number of an older saved game to continue, see `Games::exchange()`
         bool for_tests = false;
         std::vector<std::string> sets; ///< changes to new games, such as "player.vip=3"
     };

@@ -33,7 +33,8 @@ Record inBattle(const std::string& number)
     return {};
 }
 
-/// Describes a skill: "Strikes everyone in a wide circle: 4 hits of 160% of the hero's attack. | Slows them. |"
+/// Describes the effect of a skill. Each part of the text ends with a bar, and is translated separately:
+/// "Strikes everyone in a wide circle: 4 hits of 160% of the hero's attack. | Slows them. |"
 std::string effectOf(const Record& skill)
 {
     int places = 0, hits = 0;

@@ -16,7 +16,7 @@ constexpr const char* xml = "application/x-xml";
 thread_local std::string spoils, ///< the fault that `spoil()` will apply: "lost", "late", "changed" or empty
     habits;                      ///< the habits for the request that this thread serves
 
-/// Waits up to 60 ms, each time differently.
+/// Waits for up to 60 ms. The time is different at each call, so that answers overtake each other.
 void dawdle()
 {
     static std::atomic<unsigned> number = 0;

@@ -22,7 +22,8 @@ json failure(int code, const char* message)
     return {{"code", std::to_string(code)}, {"message", message}};
 }
 
-/// Returns the record with the player's play money. Each new month adds money to what is left.
+/// Returns the record with the player's simulated money. Adds a fixed amount for each month that has begun since the
+/// last call.
 Record purseOf(World& world)
 {
     constexpr int a_month = 22'000, months = 12;

@@ -8,8 +8,8 @@
 
 namespace {
 
-constexpr double mark_share = 0.15, ///< the share of the original value that each mark of a hero adds
-    evolution_share = 0.1;          ///< the share that each evolution of a piece of equipment adds
+constexpr double mark_share = 0.15, ///< each mark of a hero adds this share of the value without marks
+    evolution_share = 0.1; ///< each evolution of a piece of equipment adds this share of the value without evolutions
 
 double levelled(const Record& model, const std::string& stat, int level)
 {

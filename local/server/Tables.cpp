@@ -61,7 +61,7 @@ void read(Table& table, const std::string& file)
 }
 
 /// Returns the value of a placeholder: "{hero_max}" is the field `hero_max` of the same row, "{shop_sale%}" is a
-/// fraction as a percentage. Turkish has the sign first: "%{shop_sale%}".
+/// fraction as a percentage. In Turkish texts, the percent sign comes first: "%{shop_sale%}".
 std::string numberOf(const pugi::xml_node& row, std::string name)
 {
     if (!name.ends_with('%')) return row.child_value(name.c_str());

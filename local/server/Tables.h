@@ -16,7 +16,7 @@ void load(const std::string& folder, const std::string& defence_folder, const st
 const std::string& answer(const std::string& path, const std::string& language);
 
 const Records& rows(const std::string& table);
-int value(const char* key); ///< returns one of the numbers that all clients receive: value("ValueAttakAP")
+int value(const char* key); ///< returns the value of a key in device.xml: value("ValueAttakAP")
 
 /// Returns the rows whose field has this text. Uses an index, because each answer needs hundreds of rows.
 const Records& rowsWith(const std::string& table, const char* field, const std::string& text);

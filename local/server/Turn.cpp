@@ -14,7 +14,8 @@
 
 namespace {
 
-/// An amount in the player record: its letter in reward codes, and the refusal if the player has too little.
+/// An amount that the player owns, such as gold. `letter` stands for the amount in reward codes. `lacks` and `refusal`
+/// are the code and type of the refusal if the player has too little.
 struct Purse {
     char letter;
     const char *field, *lacks;

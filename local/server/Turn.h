@@ -47,8 +47,8 @@ public:
     static void need(bool condition, const std::string& code);
 
     /// Takes a price: "gold", "cash" or "medal", or items by their key or id, such as "Accelerate" or "i7". Adds the
-    /// count of the remaining items to the answer. If the request allows it (`cash`), the player pays cash for missing
-    /// items, with the VIP discount.
+    /// count of the remaining items to the answer. If the player has too few items, takes cash for the missing ones,
+    /// but only for as many as the request allows in its parameter `cash`.
     void pay(const std::string& what, int count = 1);
     /// Returns the price of one item in cash, with the player's VIP discount.
     int priceOf(const Record& item_model) const;
@@ -61,8 +61,10 @@ public:
 
     // Rewards and the answer
 
-    /// Gives the rewards of a code such as "i7*3 e21*1 h105*0 r3*1 g0*500 x0*30 m0*5 $0*10 v0*20", and adds them to the
-    /// answer's `rewarded`. Gives medals in place of a hero who can't become stronger.
+    /// Gives the rewards of a code, and adds them to the answer's `rewarded`. For each reward, the code contains a
+    /// letter, an id and a count: "i7*3 g0*500" is three items with the id 7, and 500 gold. The other letters are `e`
+    /// for equipment, `r` for runes, `$` for cash, `m` for medals, `x` for experience and `v` for VIP experience. `h`
+    /// is a hero, with the enhancement instead of the count. Gives medals in place of a hero who can't become stronger.
     void give(const std::string& code);
 
     /// Gives the rewards of a code, but refuses equipment for which the storage has no room.
@@ -81,7 +83,7 @@ public:
     void answer(const char* name, const std::string& value) { reply_.root().set(name, value); }
     Reply::Element answer() { return reply_.root(); }
 
-    /// Deletes the record from the game. If the client needs the record, add it to the answer before.
+    /// Deletes the record from the game. To send the deleted record to the client, call `answer()` before `remove()`.
     void remove(const Record& record);
 
 private:

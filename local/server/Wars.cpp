@@ -18,16 +18,19 @@ namespace {
 static_assert(Wars::players == seats);
 constexpr int each = seats / banners;
 constexpr double kept_for = 24 * 3600, ///< seconds from a war's start until it is deleted
-    kept_for_absent = 60 * kept_for;   ///< the same for a war whose prize a player hasn't received yet
+    kept_for_absent = 60 * kept_for;   ///< seconds from start to deletion if a player hasn't received the prize yet
 
 struct Running {
     War war;
     WarUpdates updates;
     std::size_t orders_read = 0; ///< the number of characters in the war's `orders` that were carried out
-    int seated = 0;              ///< clients with an older version need the list of players again
+    /// The version in which a player last took a rival's seat. Clients with an older version get the list of players
+    /// again.
+    int seated = 0;
 };
 
-std::map<int, Running> running; ///< the wars in memory, by their ids; missing ones are computed again from their orders
+/// The wars in memory, by id. A war that isn't in memory is computed again from its saved orders.
+std::map<int, Running> running;
 
 int beatOf(const Record& war)
 {
@@ -53,7 +56,7 @@ Running& play(const Record& war)
     if (war["is_dealt"] == 0) assignSeats(war);
     const std::string orders = war["orders"].text();
     auto known = running.find(war["id"]);
-    // When a new game has begun, the war in memory can be an earlier one with the same id.
+    // After a new game has begun, the war in memory can be a war of the previous game with the same id.
     if (known != running.end() && known->second.orders_read > orders.size()) {
         running.erase(known);
         known = running.end();

@@ -39,8 +39,8 @@ std::vector<std::string> mates(int room);
 
 // During the war
 
-/// Lets the player enter the war. Returns true if this gives the player a seat of the guild or clan. Without a seat,
-/// the player can only watch.
+/// Lets the player enter the war. A player without a seat replaces a rival who fights for the player's guild or clan;
+/// in this case, returns true. If there is no such rival, the player can only watch.
 bool enter(World& world, const Record& war);
 
 /// Adds everything that has changed since the version `since`. If `since` is 0, adds the whole state of the war.

@@ -11,7 +11,8 @@ public:
     explicit World(const std::string& account); ///< begins a new game, from a file in world/ such as "returning"
 
     /// Returns the records that all players of this server share. If the server has only one player, these records are
-    /// saved in the player's game. In every game, the functions below use the shared records for guilds and clans.
+    /// saved in the player's game. Guilds and clans are always shared: in every game, the functions below find and add
+    /// their records in `common()`.
     static World& common() { return common_ ? *common_ : own_common(); }
     static void keepCommonIn(World& game) { common_ = &game; }
 

@@ -123,7 +123,8 @@ void addMap(pugi::xml_node map)
     Pictures::addMap(Record(map)["image"].text(), [map] { return drawMap(Record(map)); });
 }
 
-/// Starts a server for each settings file but the first. These servers share the loaded data and end with this process.
+/// Starts a server for each settings file except the first. These servers share the loaded data and end with this
+/// process.
 void startOthers(Options options)
 {
     options.port = 0; // the requested port is for the first server
