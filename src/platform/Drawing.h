@@ -36,7 +36,7 @@ private:
     /// the side or the centre from which `at` is measured.
     Point anchored(const ArtNode& layer, Point at) const;
 
-    /// Reads a list of lengths: a horizontal one, a vertical one, and so on. "50%" is half of the drawing's width or
+    /// Reads a list of lengths, which are horizontal and vertical in turn. "50%" is half of the drawing's width or
     /// height.
     std::vector<double> lengths(const ArtNode& layer, const char* attribute) const;
 

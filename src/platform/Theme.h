@@ -17,7 +17,7 @@ struct ButtonLook {
     std::string up, down, disabled;
     double sinks = 2;                   ///< how far the button moves down while it is pressed
     std::string label = "button-label"; ///< look of the text
-    std::string chosen = "";            ///< drawing for the selected one of several buttons
+    std::string chosen = "";            ///< drawing of the selected button in a group
 };
 
 /// The colours, fonts, panels, buttons and icons of the game. Art files refer to them by name, so each look is defined
