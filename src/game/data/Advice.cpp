@@ -103,8 +103,8 @@ double worthOf(double more_atk, double silver)
     return share > 0.5 ? 0 : more_atk * (1 - share);
 }
 
-/// Returns the attack that the piece would gain from enhancing, reduced by the costs as in `worthOf()`. Chooses the
-/// level with the best result. Assumes more than one try per level, because some tries fail.
+/// Finds the level to which enhancing the piece is most worthwhile. Returns the attack that the piece would gain up to
+/// this level, reduced by the costs as in `worthOf()`. Assumes more than one try per level, because some tries fail.
 double worthOfForging(const Equip& piece)
 {
     constexpr double tries = 1.5;

@@ -6,8 +6,8 @@
 #include "game/data/model/CardReward.h"
 #include "game/data/model/SectionModel.h"
 
-/// The campaign: the map's sections and battles, the player's progress in them, and the events that are fought there.
-/// The server's answers update the progress and the events.
+/// The campaign: the sections of the map with their battles, the player's progress, and the events with battles in
+/// these sections. The server's answers update the progress and the events.
 class AttackData {
 public:
     // Tables
@@ -19,7 +19,7 @@ public:
     static std::shared_ptr<const SectionModel> getSectionModel(int section_id);
     static std::shared_ptr<const MonsterModel> getMonsterModel(int id);
     static std::map<int, std::shared_ptr<SectionModel>> section_model_map;
-    /// The digits of the key are the hero type, the tower line and the step: 111 to 424.
+    /// Towers by a key of three digits: hero type, tower line and upgrade step. Example: 423 is type 4, line 2, step 3.
     static std::map<int, std::shared_ptr<TowerModel>> tower_init_map;
 
     // The player's progress

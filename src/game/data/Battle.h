@@ -2,8 +2,8 @@
 
 #include <string>
 
-/// Identifies a battle: its kind, its place, and its number there. Created with the request for the battle, and passed
-/// on to its page, its report and its result.
+/// Identifies a battle by kind, place and number. Screens and actions pass this object on from the start of the battle
+/// to its result.
 struct Battle {
     enum Kind {
         First,    ///< the first battle of a new player; its map, enemies and heroes are built into the client

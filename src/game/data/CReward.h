@@ -24,8 +24,8 @@ struct RewardResource : RewardObject {
     static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded);
 };
 
-std::string nameOf(const RewardObject& thing); ///< empty if no table contains `thing`
-int countOf(const RewardObject& thing);        ///< the number or amount that the player has just received
+std::string nameOf(const RewardObject& thing); ///< returns an empty text if no table contains `thing`
+int countOf(const RewardObject& thing);        ///< returns how many or how much the player has just received
 
 /// The contents of a reward. `MakeDataWithCode()` reads them from a code such as "i7*3 e21*1 h105*2".
 /// `procDataFromRewarded()` reads them from the `rewarded` element of an answer, and also stores the records.

@@ -26,5 +26,6 @@ public:
     /// names and guardians of `Unknown` floors.
     enum Reach { Current, Cleared, Near, Unknown };
     static Reach reachOf(int level);
-    static int getCurDungeonLevel(int category = 1); ///< next floor to clear; -1 if the player is in another category
+    /// Returns the floor that the player has to clear next, or -1 if the player is in another category.
+    static int getCurDungeonLevel(int category = 1);
 };

@@ -21,7 +21,7 @@ public:
 
     // The player's pieces
     static void initList(const Element& answer);
-    static void renewList(const Element& answer); ///< also removes the pieces that the answer lacks
+    static void renewList(const Element& answer); ///< updates the pieces in the answer, and removes all others
     static std::shared_ptr<Equip> updateOne(const Element& equip);
     static void updateList(const Element& answer);
     static std::shared_ptr<Equip> deleteOne(const Element& equip); ///< null if the player didn't have the piece

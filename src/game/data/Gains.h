@@ -19,7 +19,7 @@ struct Gains {
 struct UpdateOptions {
     using Names = std::vector<std::string_view>;
 
-    Names replaces;            ///< lists that are complete: stored records that the answer lacks are removed
+    Names replaces;            ///< complete lists: the client removes stored records that aren't in these lists
     Names removes;             ///< lists of records that the player has lost
     Names only;                ///< if set, only these elements and `player` are stored
     bool checks_quests = true; ///< whether to check quest conditions afterwards

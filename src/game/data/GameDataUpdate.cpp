@@ -28,8 +28,8 @@ using Read = void (*)(const Element& answer);
 /// An element of answers, and the functions that store it.
 struct Store {
     const char* element;
-    /// Updates the stored records. Null if some answers use the element's name for something else: then the client
-    /// stores the element only if `UpdateOptions::replaces` names it.
+    /// Updates the stored records. Null if the element has another meaning in some answers. Such an element is stored
+    /// only if `UpdateOptions::replaces` contains its name.
     Read patch;
     Read replace = nullptr; ///< called if `UpdateOptions::replaces` names the element, even if the answer lacks it
     Read remove = nullptr;

@@ -28,7 +28,7 @@ public:
 
     // The player's heroes
     static void initList(const Element& answer);
-    static void renewList(const Element& answer); ///< also removes the heroes that the answer lacks
+    static void renewList(const Element& answer); ///< updates the heroes in the answer, and removes all others
     static std::shared_ptr<Hero> updateOne(const Element& hero);
     static void updateList(const Element& answer);
     static void updateEnhanceList(const Element& answer);

@@ -15,7 +15,7 @@ public:
     static int getPrice(const ItemModel& model); ///< the price of one item in gold, with the player's VIP discount
 
     static void initList(const Element& answer);
-    static void renewList(const Element& answer); ///< also removes the stacks that the answer lacks
+    static void renewList(const Element& answer); ///< updates the stacks in the answer, and removes all others
     static std::shared_ptr<Item> updateOne(const Element& item);
     static std::vector<std::shared_ptr<Item>> updateList(const Element& answer);
     static std::shared_ptr<Item> getItem(int item_id);

@@ -64,8 +64,8 @@ int MailData::UnReadedCount()
     return int(std::count_if(list.begin(), list.end(), [](const auto& mail) { return mail->read_chk == 0; }));
 }
 
-/// Returns the attachment with heroes as `RewardResource` objects: for these objects, screens show the hero's grade and
-/// name.
+/// Returns the contents of the attachment. Replaces each hero by a `RewardResource`, so that screens show the hero's
+/// grade and name.
 std::shared_ptr<CReward> MailData::attachmentOf(const Mail& mail)
 {
     const auto attachment = std::make_shared<CRewardQuest>();

@@ -23,5 +23,6 @@ public:
     static int UnReadedCount();
     static int ReadedCount() { return TotalMailCount() - UnReadedCount(); }
 
-    static std::shared_ptr<CReward> attachmentOf(const Mail& mail); ///< gifts that the player can still take
+    /// Returns the gifts that the player hasn't taken yet.
+    static std::shared_ptr<CReward> attachmentOf(const Mail& mail);
 };

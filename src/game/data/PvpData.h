@@ -24,7 +24,7 @@ public:
 
     // The player's runes
     static void initRuneList(const Element& answer);
-    static void renewRuneList(const Element& answer); ///< also removes the runes that the answer lacks
+    static void renewRuneList(const Element& answer); ///< updates the runes in the answer, and removes all others
     static std::shared_ptr<Rune> updateOne(const Element& rune);
     static Runes updateRuneList(const Element& answer);
     static std::shared_ptr<Rune> getRune(int rune_id);

@@ -17,7 +17,7 @@ public:
 
     static QuestList quest_list; ///< in the order of the quest screen
 
-    /// Returns the codes of the running quests with a condition named `code` or `second_code`.
+    /// Returns the `qcode` of each running quest that has a condition named `code` or `second_code`.
     static std::vector<int> progress(const std::string& code, const std::string& second_code = "");
 
     static void progressUpdate(const Element& answer); ///< updates the quests in the answer

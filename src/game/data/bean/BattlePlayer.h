@@ -8,7 +8,8 @@
 /// A row in a ranking or in a list of opponents. In guild rankings, it describes a guild.
 struct BattlePlayer : Bean<BattlePlayer> {
     int id = 0;
-    int leader = 0, power = 0; ///< `leader`: model id of the squad's first hero, `power`: strength of the squad
+    int leader = 0, ///< model id of the squad's first hero
+        power = 0;  ///< strength of the squad
     std::string name;
     int level = 0;
     std::string guild_name;

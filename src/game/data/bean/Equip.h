@@ -14,11 +14,12 @@ struct Rune;
 /// A piece of equipment that the player owns.
 struct Equip : Bean<Equip>, RewardObject {
     int id = 0;
-    int hero_id = 0;  ///< the hero who wears it; 0 if none
+    int hero_id = 0;  ///< id of the hero who wears the piece; 0 if no hero wears it
     int equip_id = 0; ///< id of the model
     int level = 0;
-    /// The evolution of the piece: its level, its experience, and the experience that the next level requires.
-    int enhance_level = 0, enhance_exp = 0, enhance_exp_next = 0;
+    int enhance_level = 0,    ///< level of the piece's evolution
+        enhance_exp = 0,      ///< experience towards the next evolution level
+        enhance_exp_next = 0; ///< experience that the next evolution level requires
     int org_level = 0, sell_cost = 0, org_enhance_level = 0;
     int imbue_id = 0;
     double imbue_value = 0;

@@ -31,7 +31,10 @@ struct Guild : Bean<Guild> {
     std::int64_t next_exp = 0, prev_exp = 0;
     int cq_join = 0, cq_join_max = 0;
     std::string clan_uid;
-    int buf_count = 0, buf_type = 0, buf_remain = 0, buf_count_max = 0; ///< the buff of the fan clan
+    int buf_count = 0,  ///< number of clan buffs that the guild can still start
+        buf_type = 0,   ///< id of the running clan buff; 0 if none
+        buf_remain = 0, ///< seconds until the clan buff ends
+        buf_count_max = 0;
     std::string clan_name;
     double ladder = 0;
     int rank = 0;

@@ -16,7 +16,7 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
 
     int hero_id = 0; ///< id of the model
     int level = 0, exp = 0, enhance = 0;
-    int org_enhance = 0;              ///< `enhance` before the request that returned this record
+    int org_enhance = 0;              ///< the old `enhance`: its value before the request that updated this record
     int train_type = NoTraining;      ///< the current training
     int train_remain = 0;             ///< seconds, counted down by `HeroTrainManager`
     int sub_type1 = 0, sub_type2 = 0; ///< upgrade steps of the tower lines A and B
@@ -41,7 +41,8 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
 /// The heroes on offer at the temple, the numbers of summons, and the resting time of the trainers.
 struct PlayerHero : Bean<PlayerHero> {
     int recruit_count = 0, pupup_remain = 0, trainup_remain = 0;
-    int friend_count = 0, rare_count = 0; ///< number of summons counted towards the next summoning reward
+    int friend_count = 0, ///< progress towards the reward for friend summons
+        rare_count = 0;   ///< progress towards the reward for rare summons
     int friend_recruit_count = 0;
 
     static constexpr auto nodes =
@@ -51,14 +52,14 @@ struct PlayerHero : Bean<PlayerHero> {
     /// Trainers still accept another training if their resting time is at most this long, in seconds.
     static constexpr int rest_allowed = 1800;
 
-    std::array<int, 6> pub{}; ///< the heroes on offer; 0 if none
+    std::array<int, 6> pub{}; ///< ids of the heroes on offer; 0 for an empty place
     RemainTimer trainup_updater;
 
     PlayerHero();
     void setData(const Element& player_hero);
     std::shared_ptr<const HeroModel> rareHero() const; ///< the first offer of grade 4 or more, or null
     bool chkRareHero() const { return rareHero() != nullptr; }
-    int friendSummons() const; ///< number of summons that scrolls and friend points pay for
-    int freeSummons() const;   ///< number of heroes available without gold
+    int friendSummons() const; ///< number of summons for which the player has enough scrolls or friend points
+    int freeSummons() const;   ///< number of heroes that the player can get without paying gold
     bool trainersRest() const { return trainup_updater.count > rest_allowed; }
 };

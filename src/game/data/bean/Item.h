@@ -11,7 +11,7 @@ struct ItemModel;
 /// A stack of one kind of item. In a reward, only `item_id` and `count` are set.
 struct Item : Bean<Item>, RewardObject {
     int item_id = 0, count = 0;
-    int org_count = 0; ///< count before the request that returned this record
+    int org_count = 0; ///< the old `count`: its value before the request that updated this record
 
     static constexpr auto nodes = fields<&Item::item_id, &Item::count, &Item::org_count>();
 

@@ -12,9 +12,10 @@ struct Player : Bean<Player> {
     int level = 0;
     int cash = 0; ///< bought with real money
     int exp = 0;
-    int next_exp = 0, prev_exp = 0; ///< total experience at which the next level and the current level begin
+    int next_exp = 0, ///< total experience at which the next level begins
+        prev_exp = 0; ///< total experience at which the current level begins
     int gold = 0;
-    int org_gold = 0; ///< `gold` before the request that returned this record
+    int org_gold = 0; ///< the old `gold`: its value before the request that updated this record
     int medal = 0;
     int vip = 0;
     int last_section = 0;   ///< the last section that the player has reached
@@ -37,7 +38,7 @@ struct Player : Bean<Player> {
     int enable_vip_daily_reward = 0, vip_exp = 0;
     int tutorial = 0; ///< above 0 once the tutorial is finished
     int count_hero = 0, count_train = 0;
-    int org_level = 0;      ///< `level` before the request that returned this record
+    int org_level = 0;      ///< the old `level`: its value before the request that updated this record
     std::string attendance; ///< year, month and number of days attended: "2026124" means 4 days in December 2026
     double hero_ladder = 0;
     int can_attendance = 0, fast_attack = 0, daily_remain = 0;

@@ -51,7 +51,7 @@ struct LeagueRewardModel : Bean<LeagueRewardModel>, RankTier {
 /// An offer in the market for medals.
 struct MarketPvpModel : Bean<MarketPvpModel> {
     int id = 0;
-    std::string type; ///< kind of the medals that pay for it: "Bronze", "Silver", "Gold", "Plat" or "Soul"
+    std::string type; ///< currency of the offer: "Bronze", "Silver", "Gold", "Plat" or "Soul" medals
     int idx = 0, use_item = 0, sell_price = 0, view_price = 0;
     std::string product; ///< reward code
 

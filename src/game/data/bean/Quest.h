@@ -16,7 +16,7 @@ struct Quest : Bean<Quest> {
     std::string desc;
     int seq = 0; ///< number of the step within the group
     int seq_state = 0;
-    int qcode = 0; ///< code that an action sends to advance the step
+    int qcode = 0; ///< code that the client sends with an action that may advance the step
     std::string tutorial, reward, basic_reward, direct_link;
     std::string cond1, cond_type1;
     int count1 = 0, value1 = 0, max_count1 = 0;

@@ -26,7 +26,7 @@ struct Raid {
     using Ranking = std::map<int, std::shared_ptr<BattlePlayer>>; ///< the best five players or guilds, by rank
 
     int id = 0;                           ///< 0 if there is no raid
-    std::string raid_rank_view, result;   ///< `result`: one digit for each day of the raid, 1 if won, 9 if lost
+    std::string raid_rank_view, result;   ///< `result` has a digit for each day of the raid: 1 if won, 9 if lost
     std::string occur_days;               ///< days of the month, separated by commas
     std::map<int, int> day_map;           ///< place of each day in `occur_days`, starting with 1
     int last_day = 0, month = 0, seq = 0; ///< `month`: 0 is January
@@ -42,7 +42,9 @@ struct Raid {
     std::string next_type;
     double next_remain = 0;
 
-    Ranking rank_all, rank_one, rank_guild; ///< rankings of the month, of the day, and of guilds
+    Ranking rank_all, ///< players by their damage in the month
+        rank_one,     ///< players by their damage on the day
+        rank_guild;
     std::vector<RaidLog> log_list;
     int log_new_count = 0; ///< number of attacks that were new in the last answer
 

@@ -12,7 +12,7 @@ struct RuneModel;
 struct Rune : Bean<Rune>, RewardObject {
     int rune_id = 0;
     int equiped = 0;              ///< above 0 if a rune of this stack is equipped
-    int count = 0, org_count = 0; ///< `org_count`: count before the request that returned this record
+    int count = 0, org_count = 0; ///< `org_count`: the old `count`, before the request that updated this record
 
     static constexpr auto nodes = fields<&Rune::rune_id, &Rune::equiped, &Rune::count, &Rune::org_count>();
 

@@ -11,11 +11,11 @@ struct SectionModel;
 /// The player's progress in a section of the map, and the towers in it.
 struct Section : Bean<Section> {
     int section_id = 0;
-    /// Numbers of the last star rewards that the player has taken, or 0. `get_reward` is 1 or 2, for the normal stages.
-    /// `get_reward2` is 3 or 4, for the elite stages.
-    int get_reward = 0, get_reward2 = 0;
-    std::string stage_reward;                                           ///< one digit for each stage: its stars
-    int h1 = 0, h2 = 0, h3 = 0, h4 = 0, h5 = 0, h6 = 0, h7 = 0, h8 = 0; ///< heroes on the tower places; 0 if free
+    int get_reward = 0,       ///< last star reward taken for the normal stages: 1 or 2; 0 if none was taken
+        get_reward2 = 0;      ///< last star reward taken for the elite stages: 3 or 4; 0 if none was taken
+    std::string stage_reward; ///< one digit for each stage: the number of stars won
+    /// Id of the hero on each tower place; 0 if the place is free.
+    int h1 = 0, h2 = 0, h3 = 0, h4 = 0, h5 = 0, h6 = 0, h7 = 0, h8 = 0;
     std::string name;
     std::string ah_progress; ///< one digit for each advanced stage: above 0 if it is cleared
 

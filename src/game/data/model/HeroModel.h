@@ -40,7 +40,7 @@ struct HeroModel : Bean<HeroModel> {
     int hero_level = 0, g_atk = 0, g_hp = 0, hero_idx = 0;
 
     void setData(const Element& hero_model);
-    std::string figure() const; ///< name of the picture that shows the figure in `image` without the background
+    std::string figure() const; ///< returns the picture without a background: "figure/zeus" if `image` is "hero/zeus"
     bool isRare() const { return grade >= 4; }
     std::string getTypeString() const;
     std::string getATypeStr() const; ///< name of tower line A
