@@ -17,7 +17,7 @@ struct InterDevice {
     static inline double app_scale = 1, app_y_offset = 0;
 
     static inline Updater lib_init, on_back_button, on_activate, on_deactivate, goto_shutdown;
-    static inline Updater on_unattended; ///< the window has lost the keyboard focus
+    static inline Updater on_unattended; ///< triggered when the window loses the keyboard focus
     static inline bool is_away = false;  ///< whether the window is in the background or has lost the focus
 
     // Store billing
@@ -65,7 +65,7 @@ struct InterDevice {
 
     // Game services
     static inline Updater inter_call_googlegames_signin;
-    static inline UpdaterOf<bool, Text> inter_call_back_googlegames_signin; ///< whether it succeeded, player id
+    static inline UpdaterOf<bool, Text> inter_call_back_googlegames_signin; ///< whether signed in, player id
     static inline Updater inter_call_googlegames_signout;
     static inline UpdaterOf<Text> inter_call_googlegames_unlock_achievement; ///< achievement id
     static inline Updater inter_call_googlegames_show_achieve;

@@ -144,8 +144,8 @@ void fetch(const std::string& key, const std::string& address, const std::string
     });
 }
 
-/// Calls back at once if the picture is in memory. Otherwise keeps the callback, and returns true if the caller has to
-/// load the picture.
+/// Calls `callback` at once if the picture is in memory. Otherwise stores `callback` until the picture is loaded.
+/// Returns true if the caller has to load the picture, and false if it is in memory or already being loaded.
 bool isWanted(const std::string& key, ImageResource::Callback callback, const std::string& identifier)
 {
     if (const auto known = pictures.find(key); known != pictures.end()) {

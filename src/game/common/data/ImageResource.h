@@ -7,9 +7,9 @@
 class Bitmap;
 class Picture;
 
-/// Loads the pictures that records refer to: portraits, icons, maps. They are cached in memory and on the disk until
-/// the download list announces new ones. A failed download is repeated for about a minute. If that fails, too, the
-/// callback isn't called, and the next request starts a new download.
+/// Loads the pictures that records refer to: portraits, icons, maps. The pictures are cached in memory and on the disk
+/// until the download list contains a new version. A failed download is repeated for about a minute. If all attempts
+/// fail, the callback isn't called, and the next request for the picture starts a new download.
 class ImageResource {
 public:
     using Callback = std::function<void(const std::shared_ptr<Picture>& picture, const std::string& identifier)>;

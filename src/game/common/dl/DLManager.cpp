@@ -23,7 +23,7 @@ bool start_was_reported = false;
 /// Downloads the new files of a list, one after another.
 struct Run : std::enable_shared_from_this<Run> {
     std::deque<std::shared_ptr<DLItem>> waiting;
-    SOControl::Versions versions; ///< stored after the last download
+    SOControl::Versions versions; ///< versions on the server's list; saved after the last download
     int number = 0, count = 0;
     DLManager::Progress progress;
     std::function<void()> complete;

@@ -11,8 +11,8 @@ XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
 const ServerScoped of_server(has_chat);
 
-/// Returns a callback that calls `Changes::mark()` and then `loaded`. Screens opened by `loaded` already show the new
-/// data, so `onChanged()` is called only for the other screens.
+/// Returns a callback that first calls `Changes::mark()`, which makes the open screens update themselves, and then
+/// `loaded`. In this order, screens that `loaded` opens aren't updated again: they already show the new data.
 Comm::Callback asNews(Comm::Callback loaded)
 {
     return [loaded = std::move(loaded)](const Element& answer) {

@@ -61,7 +61,8 @@ struct Request {
     bool takesTurn() const { return kind != Kind::Asks; }
 
     State state = State::None;
-    /// When the request was sent, in milliseconds since the epoch. 0 if the server can't have carried it out.
+    /// When the request was last sent, in milliseconds since the epoch. 0 if the request wasn't sent yet, or if the
+    /// server refused it because the session had expired.
     double send_time = 0;
     int turns_before = 0; ///< value of `XmlUrlLoader::turns` when the request was sent
     /// What the player owned when the request was sent. Set only if `if_lost.compares` is true.

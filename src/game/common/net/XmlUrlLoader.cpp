@@ -13,8 +13,8 @@
 
 namespace {
 
-/// Returns whether the answer lacks what the request needs. Refusals and bans are usually accepted, although they
-/// contain only a message.
+/// Returns whether the answer is treated as lost, because it lacks data that the request needs. Refusals and bans are
+/// usually accepted, although they contain only a message.
 bool lacks(const Element& answer, const Request& request)
 {
     if (request.is_required && MessageControl::refuses(answer)) return !MessageControl::endsSession(answer);
