@@ -19,18 +19,18 @@ struct Config {
     static constexpr double SPREAD_OUT_TIME = 0.5, VOLATILE_TIME = 0.25, SPREAD_IN_TIME = 0.5;
     static constexpr int FRAME_PER_SEC = 24;
 
-    // Options of `AttackPage::load()`: which battle it offers
+    // Values for the parameter of `AttackPage::load()`, which selects the battle to show
     static constexpr int ATTACKOPTION_NONE = 0, ATTACKOPTION_RETRY = 1, ATTACKOPTION_NEXT = 2,
                          ATTACKOPTION_ADV_DEFENCE = 3;
-    static constexpr int MAX_STAGE_COUNT = 20; ///< stages of a section
+    static constexpr int MAX_STAGE_COUNT = 20; ///< number of normal and elite stages in a section
 
-    // Potions that replace missing points. `USE_ATTACK_POTION` and `USE_ATTACK_POTION_AH` are the numbers of potions
-    // for a normal and for an advanced battle of the campaign
+    // Potions, which the player can use instead of action, battle, raid and dungeon points
     static constexpr const char* AP_POTION_KEY = "ApPotion";
     static constexpr const char* BP_POTION_KEY = "BpPotion";
     static constexpr const char* RP_POTION_KEY = "RpPotion";
     static constexpr const char* DP_POTION_KEY = "DpPotion";
-    static constexpr int USE_ATTACK_POTION = 1, USE_ATTACK_POTION_AH = 2;
+    static constexpr int USE_ATTACK_POTION = 1, ///< number of potions for a normal or elite battle of the campaign
+        USE_ATTACK_POTION_AH = 2;               ///< number of potions for an advanced battle of the campaign
 
     // Items that actions look up
     static constexpr const char* FAST_DEFENCE_TICKET = "FastDefenceTicket";
@@ -40,7 +40,8 @@ struct Config {
     static constexpr const char* SPECIAL_TRAIN_TICKET_ITEM_KEY = "SpecialTrain";
     static constexpr const char *RECRUIT1_ITEM_KEY = "Recruit1", *RECRUIT3_ITEM_KEY = "Recruit3"; ///< summoning scrolls
     static constexpr const char* RARE_TAX_ITEM_KEY = "RareTax";
-    static constexpr const char* MAIN_FRAME_ALARM_KEY = "test"; ///< selects the messages that the town requests
+    /// Sent with the request for the messages that scroll over the town.
+    static constexpr const char* MAIN_FRAME_ALARM_KEY = "test";
     static constexpr const char* PREMIUM_KEY = "premium1";
     static constexpr const char* PREMIUM2_KEY = "premium2";
 

@@ -23,8 +23,8 @@
 
 namespace {
 
-/// In the streaming platform's edition, replaces "VIP" by "NOBLE" in the texts. Text keys stay the same: they contain
-/// "VIP" only after an underscore.
+/// In the streaming platform's edition, replaces "VIP" by "NOBLE". A "VIP" after an underscore isn't replaced, because
+/// it belongs to the key of a text.
 std::string inOwnWords(std::string texts)
 {
     constexpr std::string_view word = "VIP", own = "NOBLE";

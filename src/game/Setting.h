@@ -17,12 +17,12 @@ struct Setting {
     static inline std::string PLATFORM_URL;  ///< address of the messenger and streaming platforms, or empty
 
     static inline std::string STORE_KEY; ///< the store's public key for this game
-    static inline std::string STORE_URL; ///< address of a store, for devices that have none of their own
+    static inline std::string STORE_URL; ///< address of a store server, for devices that have no app store
     static inline std::string ANALYTICS_ID, ANALYTICS_ID2, ANALYTICS_ID_TEST; ///< ids of the analytics trackers
 
     static inline std::string MORE_GAME_URL_GOOGLEPLAY, MORE_GAME_URL_IOS; ///< the publisher's page in the stores
-    static inline std::string ACHIEVEMENT_IDS;                 ///< for level 5, 10, 15 and so on, separated by commas
-    static inline std::string SOCIAL_URL;                      ///< the game's page in a social network
+    static inline std::string ACHIEVEMENT_IDS; ///< ids of the achievements for level 5, 10, 15 ..., separated by commas
+    static inline std::string SOCIAL_URL;      ///< the game's page in a social network
     static inline std::string APP_URL_GOOGLEPLAY, APP_URL_IOS; ///< the game's own page in the stores
     static inline std::string MIRRIN_INVITE_TEMPLATE;          ///< the messenger's message template for invitations
 };

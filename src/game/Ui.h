@@ -37,14 +37,15 @@ public:
     virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< shows a popup that the player must close
     virtual void tell(const std::string& message, const CReward& won, Then<> closed = {}) = 0;
     virtual void ask(const std::string& question, Then<> agreed) = 0;
-    /// Shows the message in a popup about the streaming platform's currency.
+    /// Shows a message about Velloc, the streaming platform's currency.
     virtual void tellVelloc(const std::string& message, Then<> closed = {}) = 0;
     virtual void toast(const std::string& message) = 0;
     virtual void speak(int hero_id, const std::vector<std::string>& words, Then<> heard = {}) = 0;
     virtual void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) = 0; ///< dialogue lines of quests
 
-    // Rewards. `strengthen` shows a hero who has become stronger because the player received the same hero again
+    // Rewards
     virtual void give(const std::shared_ptr<CReward>& goods, RewardFor what = RewardFor::Package) = 0;
+    /// Shows a hero who has become stronger. This happens when the player receives a hero that they already have.
     virtual void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event = false) = 0;
     virtual void levelUp(const Gains& gains) = 0; ///< does nothing if `gains` contains no new level
 
@@ -61,7 +62,8 @@ public:
     virtual void addLoading() = 0; ///< shows the loading cover; each call needs a later call of `removeLoading()`
     virtual void removeLoading() = 0;
 
-    virtual void setLesson(const std::string& type, bool has_begun) = 0; ///< sets the tutorial's lesson
+    /// Selects the lesson that the tutorial teaches.
+    virtual void setLesson(const std::string& type, bool has_begun) = 0;
 
 protected:
     Ui() { instance = this; }

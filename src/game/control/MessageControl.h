@@ -10,8 +10,9 @@ public:
     static bool refuses(const Element& answer);
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
-    /// Returns a refusal that `checkMessage()` doesn't show to the player. It replaces a lost answer if the server has
-    /// carried out the action. `checkMessage()` calls `closed` for this refusal only if `calls_closed` is true.
+    /// Returns a refusal that `checkMessage()` doesn't show to the player. The client uses this refusal in place of a
+    /// lost answer after it has found out that the server carried out the action. If `calls_closed` is false,
+    /// `checkMessage()` doesn't call its parameter `closed` either.
     static const Element& silentRefusal(bool calls_closed = true);
 
     /// Returns false if the answer is a refusal, and shows it to the player. Calls `closed` after the player has read

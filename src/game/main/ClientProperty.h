@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-/// The client's identity, and the addresses of its servers. An empty address isn't the same as a missing one: only a
-/// missing address turns off the login server or the download list.
+/// The client's identity, and the addresses of its servers. If `login_url` is unset, the client uses no login server.
+/// If `dl_list_url` is unset, it uses no download list. An empty address doesn't have this effect.
 struct ClientProperty {
     using Address = std::optional<std::string>;
 
