@@ -289,7 +289,7 @@ TEST_F(ConquestPlay, UnknownKindsOfPlacesAreDrawn)
     }
 }
 
-/// In a shared chat room, enemies could read a banner's plans.
+/// Each team ("banner") needs its own chat room. In a shared room, enemies could read the team's plans.
 TEST_F(ConquestPlay, EachBannerHasAChatRoomOfItsOwn)
 {
     login();

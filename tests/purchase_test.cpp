@@ -192,7 +192,7 @@ TEST_F(Purchases, ShortestValidAnswerIsEnough)
     waitForCover();
     untilQuiet();
     IapLogic::purchase(pack());
-    hearThanks("300"); // the last purchase, whose gold couldn't be loaded, doesn't block this one
+    hearThanks("300"); // the earlier purchase, whose gold couldn't be loaded, must not block this one
 }
 
 TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheLoadingCover)
