@@ -184,8 +184,8 @@ void considerTraining(Best& best, const Defender& defender)
         consider(Advice::Kind::Train, expOf(Hero::SpecialTraining));
 }
 
-/// Returns whether the hero can be reborn if the rebirth consumes only idle heroes. Defenders of the section, heroes in
-/// training and heroes of the squad aren't idle.
+/// Returns whether the player has enough idle heroes for the rebirth of `hero`, which consumes other heroes. Defenders
+/// of the section, heroes in training and heroes of the squad aren't idle.
 bool mayBeReborn(const Hero& hero, const Section& section)
 {
     const auto model = hero.model();

@@ -30,7 +30,7 @@ void EventDefense::setData(const Element& event_defense)
 
 void AttackData::updateEventDedenseList(const Element& answer)
 {
-    // Stop the countdowns of the old events. They would go on as long as a screen holds the events.
+    // Stop the countdowns of the old events. Otherwise, they would run as long as a screen holds the old events.
     for (const auto& dropped : event_defense_list) dropped->remain_updater.tickOff();
     event_defense_list = makeList<EventDefense>(answer.child("event_defense_list").children("event_defense"));
 }

@@ -20,7 +20,8 @@ struct BattleResult {
 
     // Only set for battles that the server computes: arena, dungeon and raid
     bool is_replayed = false;                  ///< whether the answer contains a replay
-    int ladder_point = 0, cur_ladder = 0;      ///< arena points won or lost, and the total after the battle
+    int ladder_point = 0,                      ///< arena points won or lost in the battle
+        cur_ladder = 0;                        ///< arena points after the battle
     int org_rank = 0, cur_rank = 0;            ///< rank in the arena, before and after the battle
     int cur_league = 0;                        ///< league after the battle; `battle.place` is the league before
     std::int64_t damage = 0, total_damage = 0; ///< damage to the raid's boss, in this battle and in the whole raid

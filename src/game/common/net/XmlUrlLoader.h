@@ -19,7 +19,7 @@ public:
     std::vector<std::shared_ptr<Request>> takeWaiting();
 
 private:
-    static constexpr int MAX_REQ = 5; ///< another request is sent only if at most this many are in flight
+    static constexpr int MAX_REQ = 5; ///< while more requests than this are in flight, no other request is sent
 
     void serve();
     void send(const std::shared_ptr<Request>& request);
