@@ -239,7 +239,7 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
     const std::string name = kind == Wars::OfGuilds ? "gcq" : "gcq3";
     const Held held = heldFor(world, kind);
     const double now = secondsNow();
-    // The seconds are rounded up, because the client starts no countdown from 0.
+    // The seconds are rounded up, because the client doesn't start a countdown of 0 seconds.
     const auto secondsTo = [now](double moment) { return int(std::ceil(moment - now)); };
     const bool is_open = held.opens <= now && now < held.closes, pays = now >= held.closes;
     const Held next = pays ? heldAt(rule(kind), held.ends) : held;

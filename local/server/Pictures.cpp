@@ -19,7 +19,7 @@ namespace {
 constexpr int jpeg_quality = 88;
 
 std::mutex drawing; ///< guards the theme: the server answers in several threads
-/// Functions that draw the maps; each is removed when its map is drawn.
+/// The functions that draw the maps, by the names of the maps. Each function is called only once.
 std::map<std::string, std::function<std::string()>> maps;
 
 cairo_status_t append(void* file, const unsigned char* data, unsigned int size)

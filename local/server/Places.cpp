@@ -47,7 +47,7 @@ Road roadOf(const std::string& way, const std::string& mirror)
     return road;
 }
 
-/// Returns the road, shifted by `steps` to the right of its direction.
+/// Returns a copy of the road, shifted by `steps` pixels to the right, as seen in the direction of the road.
 Road beside(const Road& road, double steps)
 {
     const auto right = [](Point from, Point to) {

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int steps_of_a_group = 100; ///< factor for the group in a step's key: 201 is the first step of group 2
+constexpr int steps_of_a_group = 100; ///< a step's key is group * 100 + step: 201 is the first step of group 2
 
 int keyOf(int group_id, int seq)
 {

@@ -33,8 +33,8 @@ Records sides(const Record& war); ///< returns the guilds or clans that have arr
 /// Returns the participants who have arrived. When the gathering has ended, they are sorted by banner.
 Records seats(const Record& war);
 
-/// Returns the names of the rivals who fight for a banner. `room` is the number of the banner's chat room, from which
-/// the war and the banner are computed.
+/// Returns the names of the rivals who fight for a banner. `room` is the number of the banner's chat room. The war and
+/// the banner are computed from this number.
 std::vector<std::string> mates(int room);
 
 // During the war
