@@ -9,8 +9,8 @@
 struct Section;
 struct StageModel;
 
-/// A stage on the attack page's map, with its stars. Shows the stage's number, or a boss's picture if the stage has a
-/// boss. An advanced stage shows the name of its mode instead.
+/// A stage on the attack page's map, with its stars. Shows the stage's number, or an icon if the stage has a boss. An
+/// advanced stage shows the name of its mode instead.
 class FlagSlot : public Clip {
 public:
     explicit FlagSlot(const ArtNode& art);

@@ -4,8 +4,8 @@
 
 #include "game/display/DialogPage.h"
 
-/// A dialog in which a hero speaks to the player, one text per tap: introductions to new screens, thanks, and what a
-/// new level brings. If the hero is unknown, the guide speaks.
+/// A dialog in which a hero speaks to the player, one text per tap. The hero introduces a new screen, thanks the
+/// player, or explains what a new level brings. If the hero is unknown, the guide speaks.
 class LevelupDialogPage : public DialogPage {
 public:
     using DialogPage::DialogPage;

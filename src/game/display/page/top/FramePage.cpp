@@ -46,7 +46,7 @@ namespace {
 
 constexpr int battle_level = 10; ///< player level that opens the battle menu
 
-/// Returns whether `part` is visible at the point `stage`, even if it lets taps through there.
+/// Returns whether `part` covers the point `stage` on the screen, even if `part` ignores taps.
 bool covers(const DisplayObject& part, Point stage)
 {
     if (!part.visible || !part.present) return false;

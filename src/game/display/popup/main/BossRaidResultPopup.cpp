@@ -13,7 +13,7 @@ void BossRaidResultPopup::onActivated(BattleResult result)
     BattleResultPopup::onActivated(std::move(result));
     part<TextField>("text_damage").setText(StringUtil::commaInt(result_.damage));
     part<TextField>("text_total_damage").setText(StringUtil::commaInt(result_.total_damage));
-    RaidLogic::loadRaidInfoToBossRaidPage(); // the answer to the battle doesn't say whether the boss is defeated
+    RaidLogic::loadRaidInfoToBossRaidPage(); // reloads the raid, to find out whether the boss is defeated
 }
 
 std::string BossRaidResultPopup::hint() const

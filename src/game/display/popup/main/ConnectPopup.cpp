@@ -7,7 +7,8 @@ const Announce<ConnectPopup> announced{{.key = "connect", .above_effects = true}
 void ConnectPopup::load(const std::string& message, std::function<void()> retry)
 {
     const auto popup = get<ConnectPopup>();
-    auto retries = std::exchange(popup->retries, {}); // otherwise, `close()` would send the requests now
+    // Empty `popup->retries` first, because `close()` would send the requests in it.
+    auto retries = std::exchange(popup->retries, {});
     popup->close();
     retries.push_back(std::move(retry));
     popup->retries = std::move(retries);
