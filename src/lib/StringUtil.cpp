@@ -131,7 +131,7 @@ std::vector<std::string> StringUtil::words(std::string_view text)
     return words;
 }
 
-int StringUtil::letters(std::string_view text, int (*width)(unsigned char first))
+int StringUtil::countLetters(std::string_view text, int (*width)(unsigned char first))
 {
     int sum = 0;
     for (const char byte : text)

@@ -18,7 +18,7 @@ public:
 
     /// Counts the characters. `width` receives the first byte of a character, and returns 2 if the character counts
     /// twice.
-    static int letters(
+    static int countLetters(
         std::string_view text, int (*width)(unsigned char first) = [](unsigned char) { return 1; });
     /// Shortens the text to at most `bytes` bytes, without splitting a character.
     static std::string cut(std::string_view text, std::size_t bytes);

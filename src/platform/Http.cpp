@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::size_t largest_answer = 64u << 20; ///< bytes after decompression
 constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5, connections_to_a_server = 6;
-constexpr int repeats_of_a_question = 2;
+constexpr int retries_of_get = 2;
 
 constexpr const char* key_header = "Idempotency-Key";
 
@@ -209,7 +209,7 @@ void Http::get(const std::string& address, Done done, Progress progress)
 {
     Transfer& transfer = begin(address, Maybe, std::move(done));
     transfer.progress = std::move(progress);
-    transfer.repeats = repeats_of_a_question;
+    transfer.repeats = retries_of_get;
     curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
     curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, transfer.progress ? 0L : 1L);
     curl_easy_setopt(transfer.curl, CURLOPT_XFERINFODATA, &transfer);

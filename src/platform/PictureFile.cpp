@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int longest_side = 4096, most_pixels = 8 << 20, most_scans = 20;
-constexpr std::size_t most_notes = 8 << 20; ///< bytes of metadata in a PNG file
+constexpr std::size_t most_metadata = 8 << 20; ///< bytes of metadata in a PNG file
 
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 
@@ -42,7 +42,7 @@ Surface readPng(std::string_view file)
 {
     const std::unique_ptr<spng_ctx, decltype(&spng_ctx_free)> reader(spng_ctx_new(0), &spng_ctx_free);
     spng_set_crc_action(reader.get(), SPNG_CRC_ERROR, SPNG_CRC_DISCARD);
-    spng_set_chunk_limits(reader.get(), most_notes, most_notes);
+    spng_set_chunk_limits(reader.get(), most_metadata, most_metadata);
     spng_ihdr header{};
     if (spng_set_png_buffer(reader.get(), file.data(), file.size()) != 0 || spng_get_ihdr(reader.get(), &header) != 0)
         return {nullptr, nullptr};

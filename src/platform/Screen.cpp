@@ -40,7 +40,7 @@ void unmultiply(const Uint32* from, Uint32* to, int count)
 
 /// Returns whether OpenGL runs on the processor, without a graphics card. In this case, SDL's software renderer is
 /// several times faster than OpenGL.
-bool isCardImitated()
+bool isSoftwareOpenGL()
 {
     constexpr unsigned renderer = 0x1F01;
     using GetString = const char* (*)(unsigned);
@@ -104,7 +104,7 @@ std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int 
     if (!screen->window_) fail("no window");
     if (Theme::has("app-icon")) showIcon(screen->window_);
     screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_PRESENTVSYNC);
-    if (screen->renderer_ && isCardImitated()) {
+    if (screen->renderer_ && isSoftwareOpenGL()) {
         SDL_DestroyRenderer(screen->renderer_);
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // otherwise SDL would copy the picture with OpenGL
         screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_SOFTWARE);

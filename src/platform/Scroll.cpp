@@ -13,7 +13,7 @@ constexpr double tap_reach = 8;    ///< a press that moves less than this is a t
 constexpr double finger = 14;      ///< a press at most this far beside the bar still moves the bar
 constexpr double flick_time = 100; ///< milliseconds before the release that determine the speed of the fling
 constexpr double line = 60;        ///< distance that the content moves per step of the wheel
-constexpr double give = 80;        ///< distance by which a fling can move the content beyond its end
+constexpr double overshoot = 80;        ///< distance by which a fling can move the content beyond its end
 constexpr double way_back = 0.5;   ///< seconds that the content takes to return from beyond its end
 
 } // namespace
@@ -165,7 +165,7 @@ void Scroll::glide(double to, double seconds)
     if (aim_ == position()) return;
     const auto follow = [this] {
         const bool turns = aim_ != within(aim_) && position() != within(position());
-        place(turns ? std::clamp(position(), -give, end() + give) : position());
+        place(turns ? std::clamp(position(), -overshoot, end() + overshoot) : position());
         if (turns) glide(within(position()), way_back);
     };
     glide_ = animate(*content_, across_ ? Goal{.x = -aim_} : Goal{.y = -aim_}, seconds, Ease::Quartic, follow, follow);

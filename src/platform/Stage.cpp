@@ -142,14 +142,14 @@ bool Stage::isPressed()
 
 void Stage::changedUnderFinger()
 {
-    // The player needs `to_see_it` milliseconds to notice the change. During this time, presses near the last tap are
-    // ignored. If the last tap was more than `waited_for` milliseconds ago, all presses are ignored.
-    constexpr double to_see_it = 300, waited_for = 1000;
+    // The player needs `notice_time` milliseconds to notice the change. During this time, presses near the last tap are
+    // ignored. If the last tap was more than `tap_memory` milliseconds ago, all presses are ignored.
+    constexpr double notice_time = 300, tap_memory = 1000;
 
     state().tapped_before_change = state().tapped;
-    state().ignores_everywhere = Clock::now() - state().tapped_at > waited_for;
-    // Building the new screen may take long, so `to_see_it` starts only in the next pass of the main loop.
-    state().unseen_change = Clock::after(0, [] { state().unseen_change = Clock::after(to_see_it, [] {}); });
+    state().ignores_everywhere = Clock::now() - state().tapped_at > tap_memory;
+    // Building the new screen may take long, so `notice_time` starts only in the next pass of the main loop.
+    state().unseen_change = Clock::after(0, [] { state().unseen_change = Clock::after(notice_time, [] {}); });
 }
 
 bool Stage::isTooSoon(Point at)

@@ -65,13 +65,13 @@ QuestData::Badge badgeOf(const QuestData::QuestList& list)
 
 } // namespace
 
-std::vector<int> QuestData::progress(const std::string& code, const std::string& second_code)
+std::vector<int> QuestData::progress(const std::string& name, const std::string& second_name)
 {
     std::vector<int> codes;
     for (const auto& quest : quest_list) {
         if (quest->seq_state != Quest::STATE_PROGRESS) continue;
         const auto conditions = quest->conditions();
-        for (const std::string& wanted : {code, second_code})
+        for (const std::string& wanted : {name, second_name})
             if (!wanted.empty() && std::any_of(conditions.begin(), conditions.end(),
                                                [&](const auto& condition) { return condition.name == wanted; }))
                 codes.push_back(quest->qcode);

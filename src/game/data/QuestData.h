@@ -17,8 +17,8 @@ public:
 
     static QuestList quest_list; ///< in the order of the quest screen
 
-    /// Returns the `qcode` of each running quest that has a condition named `code` or `second_code`.
-    static std::vector<int> progress(const std::string& code, const std::string& second_code = "");
+    /// Returns the `qcode` of each running quest that has a condition named `name` or `second_name`.
+    static std::vector<int> progress(const std::string& name, const std::string& second_name = "");
 
     static void progressUpdate(const Element& answer); ///< updates the quests in the answer
     static void updateQuest(const Element& quest, bool sort = true);

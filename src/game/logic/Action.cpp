@@ -182,7 +182,7 @@ Question& Question::beforeActions()
 
 Question& Question::entersTheGame()
 {
-    request_->enters = true;
+    request_->is_of_login = true;
     return *this;
 }
 

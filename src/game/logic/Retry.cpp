@@ -97,7 +97,7 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
     static const PlayerScoped of_player(refused);
 
     if (!GameServer::isIn()) return false;
-    const bool was_in_vain = request->enters || std::exchange(request->has_entered, true);
+    const bool was_in_vain = request->is_of_login || std::exchange(request->was_sent_after_login, true);
     const bool is_on_his_way = !refused.empty();
     const auto hold = [](const Sent& each) {
         if (each->is_covered) ui().removeLoading(); // the cover would hide messages of the login
@@ -107,7 +107,7 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
     request->send_time = 0; // it was refused, so it wasn't carried out
     // Later actions in the queue must wait for the login, too.
     if (request->takesTurn())
-        for (const Sent& next : Comm::takeWaiting()) next->enters ? Comm::requestAgain(next) : hold(next);
+        for (const Sent& next : Comm::takeWaiting()) next->is_of_login ? Comm::requestAgain(next) : hold(next);
     if (was_in_vain) return GameServer::returnToTitle(), false;
     if (is_on_his_way) return true;
     GameServer::renewSession([] {

@@ -26,14 +26,14 @@ void DragScroll::follow(DisplayObject& touched)
     });
 }
 
-bool DragScroll::isTap(double way)
+bool DragScroll::isTap(double distance)
 {
-    return way * way < Config::SCROLL_SENSITIVITY;
+    return distance * distance < Config::SCROLL_SENSITIVITY;
 }
 
-void DragScroll::suppressTap(double way)
+void DragScroll::suppressTap(double distance)
 {
-    if (!isTap(way)) Stage::drag();
+    if (!isTap(distance)) Stage::drag();
 }
 
 void MapScroll::Create(DisplayObject& content, std::function<void()> when_tapped)
@@ -91,9 +91,9 @@ void MapScroll::OnMouseUp()
 {
     constexpr double seconds_of_a_move = 0.2;
 
-    const double way = pointer() - press_, aimed = position() + way;
+    const double distance = pointer() - press_, aimed = position() + distance;
     if (std::exchange(pressed_, false)) origin_ = position();
-    if (isTap(way)) return call(when_tapped_);
+    if (isTap(distance)) return call(when_tapped_);
     if (aimed <= edge())
         glide(edge(), Config::SLIDE_TIME, Ease::Quartic);
     else if (aimed >= 0)
@@ -127,8 +127,8 @@ void CDrovDragScrollXPaze::OnMouseMove()
 
 void CDrovDragScrollXPaze::OnMouseUp()
 {
-    const double way = Stage::pointer().x - press_x;
-    if (isTap(way)) return call(mpDoWhenTouch);
-    suppressTap(way);
-    if (const auto slide = mpDoPazeSlide) slide(way > 0 ? 0 : 1);
+    const double distance = Stage::pointer().x - press_x;
+    if (isTap(distance)) return call(mpDoWhenTouch);
+    suppressTap(distance);
+    if (const auto slide = mpDoPazeSlide) slide(distance > 0 ? 0 : 1);
 }

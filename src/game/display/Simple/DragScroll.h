@@ -21,10 +21,10 @@ public:
     virtual void OnMouseUp() = 0;
 
 protected:
-    /// Returns whether `way`, the distance that the pointer has moved, is too short for a drag.
-    static bool isTap(double way);
-    /// Prevents a tap on the objects under the pointer if `way` is long enough for a drag.
-    static void suppressTap(double way);
+    /// Returns whether `distance`, the distance that the pointer has moved, is too short for a drag.
+    static bool isTap(double distance);
+    /// Prevents a tap on the objects under the pointer if `distance` is long enough for a drag.
+    static void suppressTap(double distance);
 
 private:
     Listening presses_, moves_, releases_;

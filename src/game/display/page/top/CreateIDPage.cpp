@@ -23,7 +23,7 @@ namespace {
 /// twice.
 int eucKrLength(const std::string& text)
 {
-    return StringUtil::letters(text, [](unsigned char first) { return first < 0x80 ? 1 : 2; });
+    return StringUtil::countLetters(text, [](unsigned char first) { return first < 0x80 ? 1 : 2; });
 }
 
 } // namespace

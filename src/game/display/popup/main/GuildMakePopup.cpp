@@ -23,7 +23,7 @@ int price()
 /// Returns the length as the server counts it: characters above U+FFFF, such as emoji, count twice.
 int lettersOf(const std::string& text)
 {
-    return StringUtil::letters(text, [](unsigned char first) { return first < 0xf0 ? 1 : 2; });
+    return StringUtil::countLetters(text, [](unsigned char first) { return first < 0xf0 ? 1 : 2; });
 }
 
 } // namespace
