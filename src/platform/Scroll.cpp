@@ -13,7 +13,7 @@ constexpr double tap_reach = 8;    ///< a press that moves less than this is a t
 constexpr double finger = 14;      ///< a press at most this far beside the bar still moves the bar
 constexpr double flick_time = 100; ///< milliseconds before the release that determine the speed of the fling
 constexpr double line = 60;        ///< distance that the content moves per step of the wheel
-constexpr double overshoot = 80;        ///< distance by which a fling can move the content beyond its end
+constexpr double overshoot = 80;   ///< distance by which a fling can move the content beyond its end
 constexpr double way_back = 0.5;   ///< seconds that the content takes to return from beyond its end
 
 } // namespace

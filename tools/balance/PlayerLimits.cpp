@@ -6,7 +6,7 @@
 #include <iterator>
 
 #include "Campaigner.h"
-#include "Lives.h"
+#include "Runs.h"
 #include "Tables.h"
 #include "nameOf.h"
 
@@ -18,7 +18,7 @@ struct Limits {
 
 constexpr int never = 99;
 
-/// A simulated player, and the limits for the average of all their lives.
+/// A simulated player, and the limits for the average of all their runs.
 struct PlayerLimits {
     std::string name, description;
     Traveller::Habits habits;
@@ -31,14 +31,14 @@ struct PlayerLimits {
 
 const PlayerLimits all_limits[] = {
     {"careful", "casts skills at the right moment, and plays 75 minutes a day", {}, {94, 99}, {2, 8}, {25, 50}},
-    {"hasty", "casts every skill as soon as possible", {.hand = castAll}, {86, 94}, {5, 15}},
-    {"careless", "casts no skills", {.hand = leaveIt}, {74, 88}, {10, 24}},
+    {"hasty", "casts every skill as soon as possible", {.caster = castAll}, {86, 94}, {5, 15}},
+    {"careless", "casts no skills", {.caster = leaveIt}, {74, 88}, {10, 24}},
     {"busy", "like careful, but plays 20 minutes a day", {.minutes = 20}},
     {"keen", "like careful, but plays 3 hours a day", {.minutes = 180}},
     {"premium", "like careful, but buys the premium pack", {.buys = "premium1"}},
     {"newcomer",
      "does only what the game advises; simulated until place 12",
-     {.hand = castLate, .is_new = true},
+     {.caster = castLate, .is_new = true},
      {0, 100},
      {5, 20},
      {0, never},
@@ -53,10 +53,10 @@ const PlayerLimits& limitsOf(const std::string& name)
     return *std::ranges::find(all_limits, name, &PlayerLimits::name);
 }
 
-Battles battlesOf(const Lives& lives)
+Battles battlesOf(const Runs& runs)
 {
     Battles all;
-    for (const Life& life : lives.lived) all.insert(all.end(), life.battles.begin(), life.battles.end());
+    for (const Run& run : runs.finished) all.insert(all.end(), run.battles.begin(), run.battles.end());
     return all;
 }
 
@@ -119,19 +119,19 @@ Traveller::Battle wallIn(const Battles& battles)
     return worst;
 }
 
-std::string nameOfWall(const Lives& lives)
+std::string nameOfWall(const Runs& runs)
 {
-    const Traveller::Battle wall = wallIn(battlesOf(lives));
+    const Traveller::Battle wall = wallIn(battlesOf(runs));
     return nameOf(Tables::find("SectionModelList", "id", std::max(1, wall.section_id))) + " " +
            std::to_string(wall.idx);
 }
 
-Battles firstBattles(const Life& life)
+Battles firstBattles(const Run& run)
 {
-    return {life.battles.begin(), victoryAt(first_places, life.battles)};
+    return {run.battles.begin(), victoryAt(first_places, run.battles)};
 }
 
-/// A measured value and its limits. `mean` is the average of all lives. `chance` is the uncertainty: two standard
+/// A measured value and its limits. `mean` is the average of all runs. `chance` is the uncertainty: two standard
 /// errors.
 struct Figure {
     std::string what;
@@ -139,14 +139,14 @@ struct Figure {
     double mean = 0, chance = 0;
 
     template <class Measure>
-    Figure(const std::string& what, Limits limits, const std::vector<Life>& lived, Measure measure)
+    Figure(const std::string& what, Limits limits, const std::vector<Run>& finished, Measure measure)
         : what(what), limits(limits)
     {
-        const double count = double(lived.size());
+        const double count = double(finished.size());
         double squares = 0;
-        for (const Life& life : lived) mean += measure(life);
+        for (const Run& run : finished) mean += measure(run);
         mean /= count;
-        for (const Life& life : lived) squares += std::pow(measure(life) - mean, 2);
+        for (const Run& run : finished) squares += std::pow(measure(run) - mean, 2);
         chance = 2 * std::sqrt(squares / (count - 1) / count);
     }
 
@@ -154,56 +154,55 @@ struct Figure {
     bool isOutside() const { return mean + chance < limits.least || mean - chance > limits.most; }
 };
 
-std::vector<Figure> figuresOf(const Lives& lives)
+std::vector<Figure> figuresOf(const Runs& runs)
 {
-    const PlayerLimits& limits = limitsOf(lives.name);
+    const PlayerLimits& limits = limitsOf(runs.name);
     std::vector<Figure> figures;
     const auto add = [&](const std::string& what, Limits limits, auto measure) {
-        figures.emplace_back(what, limits, lives.lived, measure);
+        figures.emplace_back(what, limits, runs.finished, measure);
     };
     add("elite battles won at the first attempt, %", limits.elite,
-        [](const Life& life) { return firstTries(life.battles, isElite).share(); });
-    add("battles lost until the last place, %", limits.lost, [](const Life& life) { return lost(life.on_the_way); });
+        [](const Run& run) { return firstTries(run.battles, isElite).share(); });
+    add("battles lost until the last place, %", limits.lost, [](const Run& run) { return lost(run.on_the_way); });
     add("days until the last place is completed", limits.days,
-        [](const Life& life) { return life.is_through ? life.on_the_way.back().day : never; });
-    add("defeats in a row at " + nameOfWall(lives), limits.defeats,
-        [](const Life& life) { return wallIn(life.on_the_way).lost; });
+        [](const Run& run) { return run.is_through ? run.on_the_way.back().day : never; });
+    add("defeats in a row at " + nameOfWall(runs), limits.defeats,
+        [](const Run& run) { return wallIn(run.on_the_way).lost; });
     if (!limits.habits.is_new) return figures;
-    add("battles lost in the first 6 places, %", lost_at_first,
-        [](const Life& life) { return lost(firstBattles(life)); });
+    add("battles lost in the first 6 places, %", lost_at_first, [](const Run& run) { return lost(firstBattles(run)); });
     add("defeats in a row in the first 6 places", defeats_at_first,
-        [](const Life& life) { return wallIn(firstBattles(life)).lost; });
+        [](const Run& run) { return wallIn(firstBattles(run)).lost; });
     return figures;
 }
 
-bool areClear(const Lives& lives)
+bool areClear(const Runs& runs)
 {
-    return std::ranges::all_of(figuresOf(lives), &Figure::isInside);
+    return std::ranges::all_of(figuresOf(runs), &Figure::isInside);
 }
 
 /// Prints all figures. Returns false if one is outside its limits by more than its uncertainty.
-bool holdsAll(const Lives& lives)
+bool holdsAll(const Runs& runs)
 {
-    const std::vector<Figure> figures = figuresOf(lives);
+    const std::vector<Figure> figures = figuresOf(runs);
     for (const Figure& figure : figures) {
         const char* verdict = figure.isOutside() ? "  OUTSIDE" : figure.isInside() ? "" : "  unsure";
-        std::printf("%-10s %-42s %5.1f +-%-4.1f  limits: %g to %g%s\n", lives.name.c_str(), figure.what.c_str(),
+        std::printf("%-10s %-42s %5.1f +-%-4.1f  limits: %g to %g%s\n", runs.name.c_str(), figure.what.c_str(),
                     figure.mean, figure.chance, figure.limits.least, figure.limits.most, verdict);
     }
     return std::ranges::none_of(figures, &Figure::isOutside);
 }
 
-void printStandings(const Lives& lives)
+void printStandings(const Runs& runs)
 {
     constexpr int widths[DaySummary::fields] = {3, 5, 5, 8, 5, 6, 10, 7, 5};
     for (std::size_t i = 0; i < std::size(told_days); ++i) {
-        std::printf("%-10s", lives.name.c_str());
+        std::printf("%-10s", runs.name.c_str());
         for (std::size_t field = 0; field < std::size(widths); ++field) {
             double sum = 0;
-            for (const Life& life : lives.lived) sum += life.standings[i].has[field];
-            std::printf(" %*.0f", widths[field], sum / double(lives.lived.size()));
+            for (const Run& run : runs.finished) sum += run.standings[i].has[field];
+            std::printf(" %*.0f", widths[field], sum / double(runs.finished.size()));
         }
-        std::printf("  %s\n", lives.lived.front().standings[i].wish);
+        std::printf("  %s\n", runs.finished.front().standings[i].wish);
     }
     std::printf("\n");
 }
@@ -222,31 +221,31 @@ const Traveller::Habits& habitsOf(const std::string& name)
 
 bool printPlayers(const std::string& name)
 {
-    std::vector<Lives> players;
+    std::vector<Runs> players;
     for (const PlayerLimits& one : all_limits)
         if (name.empty() || one.name == name)
             players.push_back({one.name, one.habits, one.last_place > 0 ? one.last_place : lastPlace(), {}});
-    live(players, areClear);
+    simulate(players, areClear);
 
     std::printf("SIMULATED PLAYERS\n\n");
-    for (const Lives& lives : players)
-        std::printf("%-10s %s\n", lives.name.c_str(), limitsOf(lives.name).description.c_str());
+    for (const Runs& runs : players)
+        std::printf("%-10s %s\n", runs.name.c_str(), limitsOf(runs.name).description.c_str());
 
     std::printf("\nVICTORIES at the first attempt, in percent: normal and elite battles of each chapter, then the four "
                 "advanced modes\n\n");
-    for (const Lives& lives : players) {
-        std::printf("%-10s", lives.name.c_str());
-        printChapters(battlesOf(lives));
+    for (const Runs& runs : players) {
+        std::printf("%-10s", runs.name.c_str());
+        printChapters(battlesOf(runs));
     }
 
     std::printf(
         "\nLIMITS. Each figure is an average of several simulations, with its uncertainty. If it is OUTSIDE its "
         "limits even\nwith the uncertainty, this program fails. \"unsure\" means that it may be outside.\n\n");
     bool all_hold = true;
-    for (const Lives& lives : players) all_hold &= holdsAll(lives);
+    for (const Runs& runs : players) all_hold &= holdsAll(runs);
 
     std::printf("\nPOSSESSIONS at the end of a day, on average, and what one of the players wants to do next\n\n"
                 "           day level place   silver  gold medals hourglasses potions books  next wish\n");
-    for (const Lives& lives : players) printStandings(lives);
+    for (const Runs& runs : players) printStandings(runs);
     return all_hold;
 }

@@ -37,7 +37,7 @@ double pressureOf(const Models& models, const Battle::Documents& documents)
     // `half`: number of escaped enemies that take half of the 20 lives. Each enemy takes three lives.
     constexpr double half = 10 / 3.0, range = 10;
     const double strength = std::atof(documents.script.text().c_str());
-    return 100 * strength / strengthOf(models, documents, hands.back(), half, strength / range, strength * range);
+    return 100 * strength / strengthOf(models, documents, casters.back(), half, strength / range, strength * range);
 }
 
 void printBattle(const Models& models, const Journey& journey, const Record& stage)
@@ -47,8 +47,8 @@ void printBattle(const Models& models, const Journey& journey, const Record& sta
     const Battle::Documents documents = documentsOf(stage, journey);
     std::printf("%2d%-9s %d heroes", int(stage["idx"]), stage["type"] == advanced ? " advanced" : "",
                 int(documents.heroes.children().size()));
-    for (const Hand& hand : hands) {
-        const Result result = play(models, documents, hand, battles);
+    for (const Caster& caster : casters) {
+        const Result result = play(models, documents, caster, battles);
         std::printf(" | %.1f stars, %2.0f lives, %2.0f s", result.stars, result.lives, result.seconds);
     }
     std::printf(" | %3.0f%% |", pressureOf(models, documents));
@@ -64,12 +64,12 @@ void printBattles(const Models& models, const Journey& journey, const Records& s
 {
     constexpr unsigned battles = 4;
 
-    std::array<double, hands.size()> stars{};
+    std::array<double, casters.size()> stars{};
     double pressure = 0, most = 0;
     for (const Record& stage : stages) {
         const Battle::Documents documents = documentsOf(stage, journey);
-        for (std::size_t hand = 0; hand < hands.size(); ++hand)
-            stars[hand] += play(models, documents, hands[hand], battles).stars / double(stages.size());
+        for (std::size_t caster = 0; caster < casters.size(); ++caster)
+            stars[caster] += play(models, documents, casters[caster], battles).stars / double(stages.size());
         const double here = pressureOf(models, documents);
         pressure += here / double(stages.size());
         most = std::max(most, here);

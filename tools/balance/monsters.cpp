@@ -23,7 +23,7 @@ struct Trial {
     double strength;           ///< current strength of the enemies
     /// For each way of casting skills: the logarithm of the enemies' strength at which the player loses half of the
     /// lives.
-    std::array<double, hands.size()> held{};
+    std::array<double, casters.size()> held{};
 
     double heldByAll() const { return (held[0] + held[1] + held[2]) / double(held.size()); }
 };
@@ -50,8 +50,8 @@ void fight(Trial& trial, const std::vector<Element>& defenders, const Models& mo
     Battle::Documents documents = trial.documents;
     for (const Element& heroes : defenders) {
         documents.heroes = heroes;
-        for (std::size_t i = 0; i < hands.size(); ++i)
-            trial.held[i] += std::log(strengthOf(models, documents, hands[i], half, trial.strength / range,
+        for (std::size_t i = 0; i < casters.size(); ++i)
+            trial.held[i] += std::log(strengthOf(models, documents, casters[i], half, trial.strength / range,
                                                  trial.strength * range)) /
                              double(defenders.size());
     }
@@ -132,8 +132,8 @@ std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const 
     /// The keys are the place and the battle. The value is the logarithm of the strength that the player can stop,
     /// minus the average of the place. Of all ways of casting skills, the worst result is kept.
     std::map<std::pair<int, int>, double> least;
-    for (std::size_t hand = 0; hand < hands.size(); ++hand) {
-        const auto holds = [&](const Trial& trial) { return trial.held[hand] + std::log(sumOf(trial, tough)); };
+    for (std::size_t caster = 0; caster < casters.size(); ++caster) {
+        const auto holds = [&](const Trial& trial) { return trial.held[caster] + std::log(sumOf(trial, tough)); };
         const std::map<int, double> usual = byPlace(trials, holds);
         for (const Trial& trial : trials) {
             double& value = least[{trial.place, trial.idx}];

@@ -25,7 +25,7 @@ void measureRise(const Models& models, const Traveller::Habits& habits)
             const Battle::Documents documents = documentsOf(stage, player.session().world);
             double strength = 0, toll = 1;
             std::sscanf(documents.script.text().c_str(), "%lf,%lf", &strength, &toll);
-            share = strength / strengthOf(models, documents, habits.hand, Battle::most_lives / toll, strength / range,
+            share = strength / strengthOf(models, documents, habits.caster, Battle::most_lives / toll, strength / range,
                                           strength * range);
         };
         while (player.session().player()["last_section"] <= places) player.playDay();

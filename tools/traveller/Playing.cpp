@@ -66,7 +66,7 @@ void castWell(Battle& battle)
     if (crowded || battle.mana() >= Battle::most_mana) battle.cast(best, place);
 }
 
-Result play(const Models& models, const Battle::Documents& documents, const Hand& hand, unsigned battles,
+Result play(const Models& models, const Battle::Documents& documents, const Caster& caster, unsigned battles,
             unsigned first_seed)
 {
     constexpr int most_frames = 24 * 60 * 10;
@@ -76,7 +76,7 @@ Result play(const Models& models, const Battle::Documents& documents, const Hand
         Battle battle(models, documents, seed);
         while (!battle.isOver() && battle.frames() < most_frames) {
             battle.frame();
-            hand(battle);
+            caster(battle);
         }
         result.victories += double(battle.outcome() == Battle::Outcome::Won) / battles;
         result.stars += double(battle.stars()) / battles;
@@ -86,7 +86,7 @@ Result play(const Models& models, const Battle::Documents& documents, const Hand
     return result;
 }
 
-double strengthOf(const Models& models, Battle::Documents documents, const Hand& hand, double lives, double weak,
+double strengthOf(const Models& models, Battle::Documents documents, const Caster& caster, double lives, double weak,
                   double strong)
 {
     constexpr unsigned battles = 4;
@@ -96,7 +96,7 @@ double strengthOf(const Models& models, Battle::Documents documents, const Hand&
     while (strong / weak > near) {
         const double middle = std::sqrt(weak * strong);
         documents.script = Element::parse("<script>" + std::to_string(middle) + ",1" + waves + "</script>").root;
-        const double lost = Battle::most_lives - play(models, documents, hand, battles).lives;
+        const double lost = Battle::most_lives - play(models, documents, caster, battles).lives;
         (lost < lives ? weak : strong) = middle;
     }
     return std::sqrt(weak * strong);

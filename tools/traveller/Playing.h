@@ -7,23 +7,23 @@
 
 // Simulates battles and returns average results.
 
-using Hand = std::function<void(defence::Battle&)>; ///< simulates how a player casts skills; called after each frame
+using Caster = std::function<void(defence::Battle&)>; ///< simulates how a player casts skills; called after each frame
 
 void leaveIt(defence::Battle& battle);  ///< casts nothing
 void castAll(defence::Battle& battle);  ///< casts every skill as soon as possible
 void castLate(defence::Battle& battle); ///< casts every skill, but only every three seconds
 void castWell(defence::Battle& battle); ///< casts the most harmful skill, but only if it is worth its mana
 
-inline const std::array<Hand, 3> hands = {leaveIt, castAll, castWell};
+inline const std::array<Caster, 3> casters = {leaveIt, castAll, castWell};
 
 struct Result {
     double victories = 0, stars = 0, lives = 0, seconds = 0; ///< averages of all battles
 };
 
-Result play(const defence::Models& models, const defence::Battle::Documents& documents, const Hand& hand,
+Result play(const defence::Models& models, const defence::Battle::Documents& documents, const Caster& caster,
             unsigned battles, unsigned first_seed = 0);
 
 /// Returns the strength, between `weak` and `strong`, at which the enemies of a battle take this many lives. A normal
 /// enemy that escapes takes one life here, as in the first place of the campaign.
-double strengthOf(const defence::Models& models, defence::Battle::Documents documents, const Hand& hand, double lives,
-                  double weak, double strong);
+double strengthOf(const defence::Models& models, defence::Battle::Documents documents, const Caster& caster,
+                  double lives, double weak, double strong);

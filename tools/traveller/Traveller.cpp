@@ -226,7 +226,7 @@ bool Traveller::fight(const Record& stage)
     Query query{{"section_id", place}, {is_advanced ? "idx" : "stage_idx", idx}};
     if (!session_.ask(is_advanced ? "defence/doAhDefence" : "defence/doDefence", query)) return false;
     const Result result =
-        play(models(), documentsOf(stage, session_.world), habits_.hand, 1, unsigned(battles_.size()));
+        play(models(), documentsOf(stage, session_.world), habits_.caster, 1, unsigned(battles_.size()));
     session_.wait(result.seconds + around);
     const int stars = int(result.stars);
     query.emplace("did", session_.world.the("battle")["did"].text());

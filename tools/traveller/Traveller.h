@@ -17,7 +17,7 @@ defence::Battle::Documents documentsOf(const Record& stage, const World& world);
 class Traveller {
 public:
     struct Habits {
-        Hand hand = castWell;
+        Caster caster = castWell;
         int minutes = 75;    ///< minutes of play per day
         std::string buys;    ///< a product to buy in the store each month: "premium1"
         int event = 0;       ///< if 3, every third battle is fought in the event while it runs; 0: none

@@ -22,25 +22,25 @@ struct DaySummary {
     explicit DaySummary(const Traveller& player);
 };
 
-/// A life: one simulated run of a player, up to 60 days.
-struct Life {
+/// A run: one simulated run of a player, up to 60 days.
+struct Run {
     Battles battles, on_the_way; ///< `on_the_way`: the battles until the last place is completed
     bool is_through = false;     ///< whether the player has completed the last place
     std::array<DaySummary, std::size(told_days)> standings;
 };
 
 /// All simulated runs of one player. The result of a single run depends too much on luck.
-struct Lives {
+struct Runs {
     std::string name;
     Traveller::Habits habits;
-    int last_place; ///< a life ends when the player gets beyond this place
-    std::vector<Life> lived;
+    int last_place; ///< a run ends when the player gets beyond this place
+    std::vector<Run> finished;
 };
 
 /// Returns the battle that completed a place: the first victory in its last easy battle. Returns the end if there is
 /// none.
 Battles::const_iterator victoryAt(int place, const Battles& battles);
 
-/// Simulates four lives of each player. While `tellEnough` returns false for a player, doubles the number of their
-/// lives, up to sixteen.
-void live(std::vector<Lives>& all, const std::function<bool(const Lives&)>& tellEnough);
+/// Simulates four runs of each player. While `tellEnough` returns false for a player, doubles the number of their
+/// runs, up to sixteen.
+void simulate(std::vector<Runs>& all, const std::function<bool(const Runs&)>& tellEnough);
