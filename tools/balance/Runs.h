@@ -22,7 +22,7 @@ struct DaySummary {
     explicit DaySummary(const Traveller& player);
 };
 
-/// A run: one simulated run of a player, up to 60 days.
+/// One simulated run of a player, up to 60 days.
 struct Run {
     Battles battles, on_the_way; ///< `on_the_way`: the battles until the last place is completed
     bool is_through = false;     ///< whether the player has completed the last place
