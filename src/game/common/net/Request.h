@@ -54,8 +54,8 @@ struct Request {
     bool (*is_usable)(const Element& answer) = nullptr; ///< an answer is treated as lost if this returns false
     bool is_required = false;                           ///< whether a refusal is treated as a lost answer
     bool is_of_login = false;                           ///< whether the request is part of the login
-    bool was_sent_after_login =
-        false; ///< whether the request was sent again after a new login; another login wouldn't help
+    /// Whether the request was sent again after a new login. Another login wouldn't help.
+    bool was_sent_after_login = false;
 
     bool acts() const { return kind == Kind::Acts; }
     /// Returns whether the request waits for its turn: only one such request is in flight at a time.

@@ -21,7 +21,7 @@ public:
     virtual void OnMouseUp() = 0;
 
 protected:
-    /// Returns whether `distance`, the distance that the pointer has moved, is too short for a drag.
+    /// Returns whether the pointer has moved too little for a drag.
     static bool isTap(double distance);
     /// Prevents a tap on the objects under the pointer if `distance` is long enough for a drag.
     static void suppressTap(double distance);
