@@ -479,8 +479,7 @@ TEST_F(Campaign, ResultIsKeptWhenItsAnswerIsLost)
     }
 }
 
-/// The server hasn't received the result of a victory, and refuses the result when it is sent again. The client must
-/// not show a defeat.
+/// The report of a victory fails, and the server refuses the retry. The client must show the refusal, not a defeat.
 TEST_F(Campaign, RefusedVictoryIsNotShownAsADefeat)
 {
     tap("btn_attack");

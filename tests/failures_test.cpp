@@ -391,8 +391,9 @@ const std::vector<Deed>& deeds()
     return all;
 }
 
-/// Tries each action with one of the faults. Each action must be carried out once, and the messages must be true. The
-/// player waits for some seconds before answering the retry popup.
+/// Spoils the answer to each action with one of the `faults`, in turn. The player answers the retry popup after five
+/// seconds. The server must carry out each action exactly once, unless a repetition costs the player nothing. No
+/// message may be a refusal, or claim that a failed request was carried out.
 void Failures::playWith(const std::vector<Fault>& faults)
 {
     static const std::set<std::string> costs_nothing_more = {

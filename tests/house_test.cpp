@@ -110,8 +110,8 @@ TEST(House, EveryActionIsTestedOnABadConnection)
 }
 
 /// Variables that a new login doesn't reset. They belong to the device, to the connection to the servers, or to the
-/// screens, which the title creates again. Each word names a single variable, or a class or file with all its
-/// variables.
+/// screens. The screens are created again when the player returns to the title page. Each word is the name of a
+/// variable, or of a class or source file whose variables are all exempt.
 constexpr const char* keep_values =
     "Analytics ArtBuilder Changes Comm Config DLItem DLManager GameData::myServer GameData::prop GameServices GameUi "
     "GameVarControl GameView GoogleAnalytics GooglePlayGames ImageResource InterDevice InterSwf LoginServer "

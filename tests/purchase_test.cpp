@@ -1,4 +1,5 @@
-// Purchases with real money, against the local store: each is credited once and reported once, whatever fails.
+// Tests purchases from the local store. Each purchase is credited once, and the player is thanked once, even if answers
+// are lost or the client is restarted.
 
 #include <gmock/gmock.h>
 

@@ -5,9 +5,10 @@
 
 #include "Record.h"
 
-/// The data that is the same for all players. Each model list is a file in tables/ with a row per line: clients request
-/// HeroModelList.xml as "model/HeroModelList". Attributes of the list's element apply to all rows that lack them. Other
-/// tables, such as "device" and "temple", are files in world/. The sections and battles of the campaign are generated.
+/// The data that is the same for all players. Clients request tables/HeroModelList.xml as "model/HeroModelList". Each
+/// child of a file's root element is a row. The root element's attributes are default values for all rows. The folder
+/// world/ contains further tables, such as "device" and "temple". Lists without a file in tables/, such as
+/// StageModelList, are generated from files in world/.
 namespace Tables {
 
 void load(const std::string& folder, const std::string& defence_folder, const std::string& world_folder);

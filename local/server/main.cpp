@@ -141,7 +141,8 @@ void startOthers(Options options)
     }
     ::close(open);
     char nothing = 0;
-    while (::read(ends, &nothing, 1) > 0) continue; // ends when all servers have written their settings
+    // Each new server closes `open` after writing its settings. `read()` returns 0 when all of them have done so.
+    while (::read(ends, &nothing, 1) > 0) continue;
     ::close(ends);
 }
 

@@ -12,7 +12,7 @@
 
 typedef struct _cairo cairo_t;
 
-/// The drawings of a button in each state, by their names.
+/// The look of a button. `up`, `down` and `disabled` are the names of its drawings in these states.
 struct ButtonLook {
     std::string up, down, disabled;
     double sinks = 2;                   ///< how far the button moves down while it is pressed

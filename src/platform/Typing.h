@@ -7,9 +7,10 @@
 
 #include "platform/KeyTarget.h"
 
-/// Passes keys and the text of an input method to the focused field, in the order in which the player typed them. An
-/// input method commits a word only after the key that ended the word. So keys are delayed while the input method
-/// composes. If the field has committed the word itself, the input method's late commit is ignored.
+/// Passes keys and the text of an input method to the focused field, in the order in which the player typed them. The
+/// key that ends a word arrives before the input method commits the word. So keys that are pressed during a composition
+/// wait until `flush()`. If the field has already committed the word, for example because it lost the focus, the input
+/// method's own commit is ignored.
 class Typing {
 public:
     void typed(std::string_view text, bool by_key); ///< `by_key` is false for text that the input method commits

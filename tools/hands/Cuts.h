@@ -2,7 +2,8 @@
 
 #include <string>
 
-/// Returns the sides on which a drawing of the theme is cut off by its box, and how many units are missing: "right 4".
-/// Returns an empty string if nothing is cut. Ignores drawings that are cut on purpose: backgrounds, which fill their
-/// box, and busts, which cross more than half of a side.
+/// Checks whether the box of a theme drawing cuts off parts of the drawing. Returns the affected sides and how many
+/// units are missing there, such as "left 3, right 4". Returns an empty string if nothing is cut off. Ignores intended
+/// cuts: drawings that fill their box, such as backgrounds, and sides that are cut along more than half of their
+/// length, such as the bottom of a bust.
 std::string cutSides(const std::string& look);

@@ -67,7 +67,7 @@ void fight(Turn& turn)
     World& world = turn.world;
     const Squad own = Squads::of(world);
     turn.need(!own.fighters.empty(), "no_squad");
-    Opponents::offer(world); // the squad may have changed since the opponents were chosen
+    Opponents::offer(world); // chooses the opponents again, because the player may have changed the squad
     const Record opponent = world.find("opponent", "id", turn.number("target_id")), player = turn.the("player");
     turn.need(bool(opponent), "no_user_exist");
     turn.payPoints("bp", Tables::value("ValueUseBp"));

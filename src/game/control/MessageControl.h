@@ -10,9 +10,9 @@ public:
     static bool refuses(const Element& answer);
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
-    /// Returns a refusal that `checkMessage()` doesn't show to the player. The client uses this refusal in place of a
-    /// lost answer after it has found out that the server carried out the action. If `calls_closed` is false,
-    /// `checkMessage()` doesn't call its parameter `closed` either.
+    /// Returns an artificial refusal that `checkMessage()` doesn't show. The client uses this refusal when the server
+    /// has carried out an action but the answer was lost: the action then ends without records to store. If
+    /// `calls_closed` is false, `checkMessage()` doesn't call `closed` for this refusal.
     static const Element& silentRefusal(bool calls_closed = true);
 
     /// Returns false if the answer is a refusal, and shows it to the player. Calls `closed` after the player has read

@@ -4,7 +4,8 @@
 
 class CReward;
 
-/// The draws. There are three kinds, from 1 to 3. Each costs its own kind of star.
+/// The lottery (gacha), in which the player pays stars for random prizes. There are three kinds of draw, from 1 to 3.
+/// Each kind costs its own kind of star.
 class GachaLogic {
 public:
     static int getTicketCount(int kind);             ///< number of stars that the player has

@@ -22,7 +22,7 @@ class HeroLogic {
 public:
     static void equip(int hero_id, int equip_id);
     static void unequip(int hero_id, int order); ///< `order` is the slot, from 1
-    static void autoEquip(int hero_id);          ///< puts on the best free equipment
+    static void autoEquip(int hero_id);          ///< puts on the best unused equipment that the hero can wear
     static void unequipAll(int hero_id);
     static void fire(int hero_id); ///< removes the hero permanently
 

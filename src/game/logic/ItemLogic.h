@@ -28,7 +28,7 @@ public:
     static void openPackage(int item_id, int count = 1);
     static void openPackageDirect(int item_id, int count = 1);
 
-    static void reqGachaPage(Then<> loaded); ///< loads the state of the draws
+    static void reqGachaPage(Then<> loaded); ///< loads the lottery's current events
     static void reqGachaPageOnly();          ///< like `reqGachaPage()`, but in the background
     static void doGachaEventReward(int event_id);
 };
