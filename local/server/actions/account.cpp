@@ -20,7 +20,7 @@ void takeName(Turn& turn)
     constexpr int shortest = 2, longest = 12;
 
     const std::string name = StringUtil::trim(StringUtil::visible(turn.text("name")));
-    const int letters = StringUtil::letters(name);
+    const int letters = StringUtil::countLetters(name);
     turn.need(letters > 0, "invalid_name");
     turn.need(letters >= shortest, "name_lower_length");
     turn.need(letters <= longest, "name_over_length");

@@ -19,7 +19,7 @@ std::string nameFor(const Turn& turn)
     constexpr int shortest = 2, longest = 12;
 
     const std::string name = StringUtil::visible(turn.text("name"));
-    const int letters = StringUtil::letters(name);
+    const int letters = StringUtil::countLetters(name);
     turn.need(letters >= shortest && letters <= longest && name.front() != ' ' && name.back() != ' ',
               "invalid_guild_name");
     turn.need(name.find_first_of("<>&|@$\"") == std::string::npos, "invalid_char_in_guild_name");
@@ -44,7 +44,7 @@ std::string written(const Turn& turn, const char* parameter, const char* refusal
 {
     constexpr int longest = 120;
 
-    turn.need(StringUtil::letters(turn.text(parameter)) <= longest, refusal);
+    turn.need(StringUtil::countLetters(turn.text(parameter)) <= longest, refusal);
     return asWritten(turn.text(parameter));
 }
 
