@@ -112,7 +112,10 @@ TEST_F(Quests, OtherMessagesWaitForTheGuide)
     speak();
     ui().speak(CashLogic::treasurer, {"Thank you."});
     EXPECT_EQ(hear(), "Thank you.") << "the guide waits until the popup is closed, the treasurer doesn't";
+    ui().toast("Done.");
     tap("btn_ok");
+    seconds(0.5);
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("dialog"))) << "the guide would cover the toast";
     ASSERT_TRUE(untilShown("dialog"));
     EXPECT_EQ(hear(), "First.Second.");
 }

@@ -351,7 +351,7 @@ bool GameView::isOnTop(const Page& page)
 bool GameView::isQuiet()
 {
     return popup_list.empty() && loading_count == 0 && effect_layer->children().empty() &&
-           !level_page_map[full_screen_level] &&
+           toast_layer->children().empty() && !level_page_map[full_screen_level] &&
            std::none_of(level_page_map.begin(), level_page_map.end(),
                         [](const auto& page) { return page && page->isBusy(); });
 }

@@ -56,7 +56,7 @@ public:
     static void unlock(const std::string& name);
 
     static bool isOnTop(const Page& page); ///< whether `page` is shown and no other page covers it
-    static bool isQuiet();                 ///< whether no popup, effect, battle or spinner needs the player's attention
+    static bool isQuiet();                 ///< whether no popup, toast, effect, battle or loading cover is shown
 
     static bool onBackButton(); ///< returns false if there was nothing to close
     static void shutdown();

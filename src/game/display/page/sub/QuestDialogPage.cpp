@@ -12,7 +12,7 @@ void QuestDialogPage::onCreated()
 void QuestDialogPage::onActivated(QuestLogic::Dialog lines)
 {
     lines_ = std::move(lines);
-    waitForQuiet(); // popups and effects of the server's answer are shown first
+    waitForQuiet(); // the popups, toasts and effects of the server's answer are shown first
     if (!lines_.empty()) showLine();
 }
 
