@@ -189,8 +189,10 @@ int main(int, char** words)
             return 0;
         }
 
-        World example(options.account);
-        for (const std::string& change : options.sets) example.set(change); // reports mistakes before the first login
+        if (!options.sets.empty()) { // mistakes are reported before the first login
+            World example(options.account);
+            for (const std::string& change : options.sets) example.set(change);
+        }
         startOthers(options);
         const Server server(options);
         if (!options.settings.empty()) writeSettings(options, options.settings.front(), server.port());
