@@ -31,8 +31,8 @@ struct Defender {
     }
     int built() const { return line == 1 ? hero->sub_type1 : hero->sub_type2; }
 
-    /// Returns the tower's strength after `more` upgrades, relative to the tower's first step. All kinds of towers are
-    /// assumed to be equally strong in their first step.
+    /// Returns the tower's strength after `more` upgrades, relative to the tower's first level. All kinds of towers are
+    /// assumed to be equally strong at the first level.
     double tower(int more = 0) const
     {
         const auto first = step(1), now = step(built() + more);
@@ -53,8 +53,8 @@ struct Words {
     double weight = 1;
 };
 
-/// The text and the weight of each kind of step, in the order of `Advice::Kind`. Steps that cost silver, time or heroes
-/// have half the weight.
+/// The text for each kind of advice, in the order of `Advice::Kind`. `weight` is a factor for comparing advice: 0.5 if
+/// the advice costs silver, time or heroes.
 constexpr Words words[] = {
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS", 0},    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"},
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE"},
@@ -65,7 +65,7 @@ constexpr Words words[] = {
 };
 static_assert(std::size(words) == std::size_t(Advice::Kind::Rebirth) + 1);
 
-/// The best of the steps considered so far. Steps that add no damage are ignored.
+/// The best advice found so far. Advice that adds no damage is ignored.
 struct Best {
     double worth = 0;
     Advice::Step step;
@@ -95,8 +95,8 @@ void considerTower(Best& best, const Defender& defender)
     best.consider(Advice::Kind::Tower, force(defender) * (defender.tower(1) / defender.tower() - 1), defender.hero);
 }
 
-/// Returns `more_atk`, reduced by the share of the player's silver that the step costs. Returns 0 if the step costs
-/// more than half of the player's silver.
+/// Reduces the additional attack `more_atk` by the share of the player's silver that it costs: 100 points for a quarter
+/// of the silver count as 75. Returns 0 if the price is more than half of the player's silver.
 double worthOf(double more_atk, double silver)
 {
     const double share = silver / std::max(1, GameData::player->gold);
@@ -122,7 +122,7 @@ double worthOfForging(const Equip& piece)
     return most;
 }
 
-/// Considers two steps: wearing better pieces from the storage, and enhancing one of the worn pieces.
+/// Considers two kinds of advice: wearing better pieces from the storage, and enhancing one of the worn pieces.
 void considerEquipment(Best& best, const Defender& defender)
 {
     double found = 0, forged = 0;
@@ -206,7 +206,7 @@ bool mayBeReborn(const Hero& hero, const Section& section)
 }
 
 /// Considers a rebirth of the hero. The reborn hero would keep the level, the tower and the equipment. `instead_of` is
-/// the damage of the defender whom the reborn hero would replace, or 0 if a place is free.
+/// the damage of the defender whom the reborn hero would replace, or 0 if a tower place is empty.
 void considerRebirth(Best& best, const Defender& defender, const Section& section, double instead_of)
 {
     const Hero& hero = *defender.hero;
@@ -247,7 +247,7 @@ Advice::Step Advice::afterDefeatAt(int section_id)
         considerRebirth(best, defender, *section, force(defender));
     }
 
-    // An idle hero takes a free place, or replaces the weakest defender.
+    // An idle hero would take an empty tower place, or replace the weakest defender.
     const auto weakest = std::ranges::min_element(defenders, {}, [](const Defender& one) { return force(one); });
     const auto place = section->model();
     const int room = (place ? place->GetTowerPosCount() : Section::places) - int(defenders.size());

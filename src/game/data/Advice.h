@@ -6,15 +6,15 @@
 struct Equip;
 struct Hero;
 
-/// Advice after a lost battle: the step that would strengthen the defenders of a section most. Steps are compared by
-/// the damage that they would add. A step that costs silver, time or heroes is advised only if it would add twice as
-/// much damage as a step without costs.
+/// Finds the best advice after a lost battle, such as summoning a hero or upgrading a tower: what would add most damage
+/// to the defenders of the section. Advice that costs silver, time or heroes is given only if it would add twice as
+/// much damage as advice that costs nothing.
 namespace Advice {
 
 enum class Kind {
     CastSkills, ///< use the skills in battle; suggested if no other step would help
     Gift,       ///< claim a quest's reward; preferred to steps that cost something
-    Summon,     ///< summon a free hero for an empty tower place
+    Summon,     ///< summon a hero without paying gold, for an empty tower place
     Place,      ///< place an idle hero in the section as a tower
     Wear,       ///< put on better equipment from the storage
     Collect,    ///< collect a finished training

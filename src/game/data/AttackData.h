@@ -30,7 +30,7 @@ public:
 
     static inline int mSelectSectionId = 0; ///< the section that the town and the attack page show
 
-    /// The cards that the player can draw after a battle, by card number.
+    /// The rewards on the cards after a won battle, by card number from 1 to 3.
     static std::map<int, std::shared_ptr<CardReward>> card_reward;
 
     /// Returns 1 if the tutorial is over, but not all normal stages of section 1 are cleared.

@@ -7,8 +7,8 @@
 struct Battle {
     enum Kind {
         First,    ///< the first battle of a new player; its map, enemies and heroes are built into the client
-        Stage,    ///< a stage of a section
-        Advanced, ///< a battle in one of a section's modes, from normal to inferno
+        Stage,    ///< a normal or elite battle of a section
+        Advanced, ///< a battle of a section in one of the modes Hard, Nightmare, Hell and Inferno
         Arena,
         Dungeon,
         BossRaid,

@@ -17,8 +17,8 @@ public:
     bool haveChangedSince(const Belongings& before) const;
     bool wereTradedSince(const Belongings& before) const; ///< whether anything was paid or won
 
-    /// Returns whether silver, medals or experience have changed. Every victory changes at least one of them. A refund
-    /// of the battle's price changes none of them.
+    /// Returns whether silver, medals or experience have changed. Every victory changes at least one of them. If the
+    /// server hasn't received the result of a battle, it refunds the price. The refund changes none of them.
     bool haveWonSince(const Belongings& before) const;
 
     Gains gainsSince(const Belongings& before) const;

@@ -64,8 +64,8 @@ bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& r
     return true;
 }
 
-/// Marks a kind of reward as new. The mark is a client setting, named after the kind. Unknown kinds are ignored,
-/// because a server could use them to overwrite other settings.
+/// Shows a badge for new things of this kind, such as "Hero" or "Item". The badge is stored as a client setting with
+/// this name. Unknown names are ignored, because a server could use them to overwrite other settings.
 void markNew(const std::string& kind)
 {
     static const std::set<std::string> kinds = {"Equip", "Hero", "Item", "Package", "EquipPiece", "HeroPiece", "Rune"};

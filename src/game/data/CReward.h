@@ -38,12 +38,12 @@ public:
     /// Returns null if the reward is empty.
     std::shared_ptr<RewardObject> first() const { return reward_list.empty() ? nullptr : reward_list.front(); }
 
-    /// Returns a copy without `thing`. If the reward contains a larger stack of the same item, the copy keeps the rest
-    /// of the stack.
+    /// Returns a copy without `thing`. If the reward contains a larger stack of the same item, the copy keeps the
+    /// remaining items: a stack of 5 without 2 is a stack of 3.
     std::shared_ptr<CReward> without(const RewardObject& thing) const;
 
     virtual void MakeDataWithCode(const std::string& code);
-    void procDataFromRewarded(const Element& rewarded); ///< stores the records, and marks their kinds as new
+    void procDataFromRewarded(const Element& rewarded); ///< also stores the records, and shows the "new" badges
 
 protected:
     /// Creates the entry for one part of a code: "i7*3" has the letter 'i', the id 7 and the count 3. Returns null if
@@ -53,7 +53,7 @@ protected:
 
 std::string inWords(const CReward& reward); ///< such as "Book of Training x5, Silver x500"
 
-/// A reward whose codes can also contain gold, experience, medals, cash and VIP experience.
+/// A reward whose codes can also contain silver, gold, medals, experience and VIP experience.
 class CRewardQuest : public CReward {
 public:
 protected:

@@ -3,7 +3,7 @@
 #include "game/data/bean/Clan.h"
 #include "lib/Updater.h"
 
-/// The fan clans of the streaming platform, their buffs, and the clan war.
+/// The fan clans of broadcasters on the streaming platform Ostrel, their buffs, and the clan war.
 class ClanData {
 public:
     static constexpr int ATK_BUF_ID = 1, EXP_BUF_ID = 2;

@@ -26,6 +26,7 @@ public:
     /// names and guardians of `Unknown` floors.
     enum Reach { Current, Cleared, Near, Unknown };
     static Reach reachOf(int level);
-    /// Returns the floor that the player has to clear next, or -1 if the player is in another category.
+    /// Returns the floor of this category that the player has to clear next. Returns -1 if the player is fighting on
+    /// the floors of another category.
     static int getCurDungeonLevel(int category = 1);
 };

@@ -1,4 +1,4 @@
-// Passes the elements of answers on to the stores.
+// Stores the server's answers: passes each element to the class that holds its data, for example `HeroData`.
 
 #include <algorithm>
 #include <stdexcept>
@@ -28,11 +28,11 @@ using Read = void (*)(const Element& answer);
 /// An element of answers, and the functions that store it.
 struct Store {
     const char* element;
-    /// Updates the stored records. Null if the element has another meaning in some answers. Such an element is stored
-    /// only if `UpdateOptions::replaces` contains its name.
+    /// Adds or updates the records in the answer. Null if some answers use the same element for something else. Such an
+    /// element is stored only on request, by `replace`.
     Read patch;
     Read replace = nullptr; ///< called if `UpdateOptions::replaces` names the element, even if the answer lacks it
-    Read remove = nullptr;
+    Read remove = nullptr;  ///< called if `UpdateOptions::removes` names the element
 };
 
 const Store stores[] = {
@@ -93,8 +93,8 @@ const Store stores[] = {
     {"alarm", GameData::updateAlarm},
 };
 
-/// Throws if one of the `names` is unknown, for example because it is misspelt. Without this check, the client could
-/// silently keep records that the player has lost.
+/// Throws if `UpdateOptions::replaces` or `removes` contains an unknown name. Without this check, a misspelt name would
+/// be ignored, and the client would keep records that it should remove.
 void checkNames(const UpdateOptions::Names& names, Read Store::*way)
 {
     for (const std::string_view name : names)

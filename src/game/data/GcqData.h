@@ -12,7 +12,8 @@ public:
 /// The state of the player, or of the guild, in a conquest.
 enum class EntryState { NotQueued = 1, Queued = 2, Matched = 4, Running = 5, None = 6 };
 
-/// The base of `GuildWarMain` and `Gcq3Main`: the war that the server has matched, and the state before the war.
+/// The base of `GuildWarMain` and `Gcq3Main`: the war to which the server has assigned the player, and the state before
+/// the war.
 class ConquestEntry {
 public:
     int cq_id = 0, map_id = 0;
@@ -36,7 +37,7 @@ public:
 
     std::vector<std::shared_ptr<GcqMainModel>> gcq_main_list;
     std::vector<std::shared_ptr<WarSlot>> slot_list;
-    std::map<std::string, Faction> faction_map; ///< by `mark`, the number of the faction's banner
+    std::map<std::string, Faction> faction_map; ///< by faction number, which the protocol calls `mark`
     int faction_count = 0;
     RemainTimer gcq_remain_updater;
 

@@ -43,7 +43,7 @@ private:
     {
         if constexpr (std::copyable<Variable>)
             return [&variable, first = variable] { variable = first; };
-        else // a record with countdowns can't be copied: construct a new one, without callbacks
+        else // records with countdowns can't be copied: reset the variable by constructing it again
             return [&variable] {
                 std::destroy_at(&variable);
                 std::construct_at(&variable);

@@ -34,7 +34,7 @@ public:
         return record;
     }
 
-    /// Updates the records in the list, and removes all others.
+    /// Updates or creates a record for each element, and removes all other records.
     void renew(const std::vector<Element>& elements)
     {
         std::map<int, Pointer> left;

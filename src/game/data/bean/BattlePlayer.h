@@ -16,8 +16,8 @@ struct BattlePlayer : Bean<BattlePlayer> {
     int idx = 0; ///< an opponent's tier: 1 high, 2 middle, 3 low
     int rank = 0;
     std::int64_t ladder = 0; ///< the score that the list is sorted by
-    /// The score of rankings that allow fractions. In the ranking of heroes, this number combines two counts: heroes
-    /// with six stars and heroes with five stars.
+    /// The score in rankings that allow fractions. In the ranking of heroes, one number contains two counts: 4007000000
+    /// means 4 heroes with six stars and 7 heroes with five stars.
     double hero_ladder = 0;
 
     static constexpr auto nodes =

@@ -8,7 +8,7 @@
 struct Clan : Bean<Clan> {
     int id = 0;
     std::string clan_uid, name;
-    std::string image; ///< address of the broadcaster's picture
+    std::string image; ///< URL of the clan's picture
     std::string master_uid;
     int attendance = 0;
     double last_login = 0;

@@ -30,7 +30,7 @@ struct Equip : Bean<Equip>, RewardObject {
                &Equip::enhance_exp_next, &Equip::org_level, &Equip::sell_cost, &Equip::org_enhance_level,
                &Equip::imbue_id, &Equip::imbue_value, &Equip::imbue_effect>();
 
-    int count = 0; ///< number of pieces in a reward that was read from a code
+    int count = 0; ///< number of pieces in a reward: 2 if the reward code is "e21*2"
 
     Equip() { level = 1; }
     std::pair<int, int> which() const override { return {equip_id, id}; }
@@ -55,7 +55,7 @@ private:
     std::string imbueText(const std::string& between) const;
 };
 
-/// The chances and delays of the forge, and the equipped runes.
+/// The forge's success chance and cooldowns, and the equipped runes.
 struct PlayerEquip : Bean<PlayerEquip> {
     int upgrade_prop = 0, upgrade_prop_remain = 0, upgrade_delay_remain = 0;
     int upgrade_prop_is_increase = 0; ///< 1 while the chance is rising

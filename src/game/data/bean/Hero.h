@@ -38,7 +38,7 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
     int chkSetEquip(const EquipSetModel& set) const; ///< number of worn pieces of the set
 };
 
-/// The heroes on offer at the temple, the numbers of summons, and the resting time of the trainers.
+/// The heroes on offer at the temple, the numbers of summons, and the cooldown of the trainers.
 struct PlayerHero : Bean<PlayerHero> {
     int recruit_count = 0, pupup_remain = 0, trainup_remain = 0;
     int friend_count = 0, ///< progress towards the reward for friend summons
@@ -49,7 +49,7 @@ struct PlayerHero : Bean<PlayerHero> {
         fields<&PlayerHero::recruit_count, &PlayerHero::pupup_remain, &PlayerHero::trainup_remain,
                &PlayerHero::friend_count, &PlayerHero::rare_count, &PlayerHero::friend_recruit_count>();
 
-    /// Trainers still accept another training if their resting time is at most this long, in seconds.
+    /// The trainers accept another training while their cooldown is at most this long, in seconds.
     static constexpr int rest_allowed = 1800;
 
     std::array<int, 6> pub{}; ///< ids of the heroes on offer; 0 for an empty place

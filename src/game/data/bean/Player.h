@@ -81,7 +81,7 @@ struct Player : Bean<Player> {
 
     double GetCurExp() const { return double(exp) - prev_exp; } ///< experience gained within the current level
     double GetMaxExp() const { return double(next_exp) - prev_exp; }
-    int getGold() const { return gold - org_gold; } ///< silver gained by the last action
+    int getGold() const { return gold - org_gold; } ///< silver (in the protocol: `gold`) gained by the last action
     void setDungeonStatus(const Element& dungeon_status);
     int getChkVipReward(int vip_level) const; ///< 0 if the level's reward can be claimed
     bool chkEnableVipIcon() const;            ///< whether a VIP reward can be claimed
@@ -91,11 +91,11 @@ struct Player : Bean<Player> {
 
 /// The tax of the town: how often the player has collected it, and how often that is allowed.
 struct PlayerTax : Bean<PlayerTax> {
-    int base_tax_gold = 0; ///< usual amount of silver; screens celebrate a larger amount as a great success
+    int base_tax_gold = 0; ///< the usual tax in silver (in the protocol: `gold`); screens celebrate a larger tax
     int rare_use = 0, rare_max = 0, rare_item_cnt = 0;
     int normal_use = 0, normal_max = 0, normal_remain = 0;
     double special_start_date = 0, special_end_date = 0;
-    int special_enable = 0; ///< 0: closed, 1: collected, 2: can be collected
+    int special_enable = 0; ///< the special tax: 0 not available now, 1 already collected, 2 ready to collect
 
     static constexpr auto nodes =
         fields<&PlayerTax::base_tax_gold, &PlayerTax::rare_use, &PlayerTax::rare_max, &PlayerTax::rare_item_cnt,

@@ -12,8 +12,9 @@ struct Item;
 /// An entry in the battle log of the arena.
 struct BattleLog : Bean<BattleLog> {
     int id = 0, direction = 0;
-    std::string player_name, player_guild, target_name, target_guild;
-    int result = 0; ///< 1 if the player has won
+    std::string player_name, player_guild; ///< the attacker
+    std::string target_name, target_guild; ///< the defender
+    int result = 0;                        ///< 1 if the logged-in player has won, as attacker or as defender
     int point = 0;
     double battle_at = 0;
 
@@ -22,7 +23,7 @@ struct BattleLog : Bean<BattleLog> {
                                          &BattleLog::result, &BattleLog::point, &BattleLog::battle_at>();
 };
 
-/// The heroes of the arena squad, by their places.
+/// The ids of the heroes in the player's arena squad, in their order.
 struct PlayerPvp : Bean<PlayerPvp> {
     int hero1 = 0, hero2 = 0, hero3 = 0, hero4 = 0, hero5 = 0, hero6 = 0, hero7 = 0, hero8 = 0, hero9 = 0;
 
@@ -61,6 +62,6 @@ struct MarketPvpModel : Bean<MarketPvpModel> {
 
     int getLeague() const;
     bool takesOwnMedals() const { return use_item == -1; } ///< whether the price is paid with `Player::medal`
-    std::string medal() const;                             ///< name of the icon in the theme
-    std::shared_ptr<Item> goods() const;                   ///< the item for sale; null if the offer isn't an item
+    std::string medal() const;           ///< name of the icon that shows with which medals the player pays
+    std::shared_ptr<Item> goods() const; ///< the item for sale; null if the offer isn't an item
 };

@@ -14,7 +14,7 @@ struct Section : Bean<Section> {
     int get_reward = 0,       ///< last star reward taken for the normal stages: 1 or 2; 0 if none was taken
         get_reward2 = 0;      ///< last star reward taken for the elite stages: 3 or 4; 0 if none was taken
     std::string stage_reward; ///< one digit for each stage: the number of stars won
-    /// Id of the hero on each tower place; 0 if the place is free.
+    /// Id of the hero on each tower place; 0 if there is no hero.
     int h1 = 0, h2 = 0, h3 = 0, h4 = 0, h5 = 0, h6 = 0, h7 = 0, h8 = 0;
     std::string name;
     std::string ah_progress; ///< one digit for each advanced stage: above 0 if it is cleared

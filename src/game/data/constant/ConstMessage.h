@@ -17,7 +17,8 @@ struct GuideStep {
         std::string text() const; ///< returns the translated message
     };
 
-    /// Selects the variable that shows how many of the hints the player has already followed.
+    /// What the player has to do on the screen, if this takes several taps. `TutorialLogic` uses the value to find out
+    /// which of the `hints` is next.
     enum State {
         Nothing,
         PlacingTower,
@@ -42,6 +43,7 @@ public:
     static const std::vector<std::string>& codes();
     static std::string keyOf(const std::string& code);
 
-    static const std::map<std::string, std::vector<GuideStep>> DATA; ///< steps by lesson, see `TutorialLogic::type`
-    static const GuideStep WAY_BACK; ///< sends the player back from pages that aren't part of the lesson
+    /// The hints for each tutorial quest. The keys are the values of `TutorialLogic::type`.
+    static const std::map<std::string, std::vector<GuideStep>> DATA;
+    static const GuideStep WAY_BACK; ///< sends the player back from pages that the tutorial quest doesn't need
 };

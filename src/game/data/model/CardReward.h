@@ -5,7 +5,7 @@
 #include "game/data/bean/RewardObject.h"
 #include "lib/Bean.h"
 
-/// A card of the draw after a battle.
+/// One of the three reward cards after a won battle.
 struct CardReward : Bean<CardReward> {
     int idx = 0;
 

@@ -51,7 +51,8 @@ void ComposeSuccessPopup::onDeactivated()
     initEffect();
 }
 
-/// Returns the hero's attack, speed, range and health, calculated with `enhance_less` marks fewer than the hero has.
+/// Returns the hero's attack, speed, range and health. `enhance_less` is the number of the hero's enhancements to leave
+/// out, for comparison.
 ComposeSuccessPopup::Stats ComposeSuccessPopup::statsOf(int enhance_less) const
 {
     const int id = hero_->hero_id;
@@ -73,7 +74,7 @@ void ComposeSuccessPopup::show(int enhance_less)
     for (std::size_t i = 0; i < stats.size(); ++i) text_stat[i]->setText(StringUtil::commaInt(stats[i]));
 }
 
-/// Called when the falling mark has reached its place on the card.
+/// Called when the star for the new enhancement has fallen onto the hero's card.
 void ComposeSuccessPopup::strike()
 {
     const auto mark = std::size_t(hero_->enhance - 1);

@@ -5,8 +5,8 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// Shown when the player gets a hero that they already have. The second copy makes the hero stronger: the hero's card
-/// gets another mark, and the stats rise.
+/// Shown when the player gets a hero that they already have. The second copy enhances the hero: the stats rise, and
+/// a star falls onto the hero's card.
 class ComposeSuccessPopup : public Popup {
 public:
     using Popup::Popup;
@@ -30,11 +30,11 @@ private:
     TextField& text_level = part("text_level");
     std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 4);
     std::vector<TextField*> text_stat_add = parts<TextField>("text_stat_add_", 4);
-    std::vector<Clip*> effects = parts<Clip>("effect", 3, 1); ///< the falling marks
-    std::vector<Clip*> marks = parts<Clip>("instMark", 3, 1); ///< the marks in their places
+    std::vector<Clip*> effects = parts<Clip>("effect", 3, 1); ///< animations: a star falls onto the hero's card
+    std::vector<Clip*> marks = parts<Clip>("instMark", 3, 1); ///< the stars on the card, one for each enhancement
     Clip& instCountEffect = part("instCountEffect");
 
     std::shared_ptr<Hero> hero_;
     bool is_of_event_ = false;
-    bool moves_ = false; ///< whether the new mark's animation is playing; the OK button works only afterwards
+    bool moves_ = false; ///< whether the animations are playing; the OK button works only afterwards
 };

@@ -13,7 +13,7 @@ public:
     void chkAndClose();
 
 private:
-    /// One of the two texts, with the button that accepts it.
+    /// The text of one of the two terms of use, with the button that accepts it.
     struct Term {
         Term(const AgreementPopup& popup, const std::string& number);
 

@@ -19,7 +19,7 @@ const Announce<AttackLosePopup> announced{{.key = "attack_lose"}};
 
 namespace {
 
-/// Returns the name of the mark on the button that leads to the advised screen.
+/// Returns the name of the badge on the button that the player should tap to follow the advice.
 std::string markOf(Advice::Kind kind)
 {
     using enum Advice::Kind;

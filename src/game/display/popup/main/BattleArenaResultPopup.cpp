@@ -19,7 +19,7 @@ std::string leagueOf(const BattleResult& result)
     return L::g(risen > 0 ? "UI_POPUP_ARENA_WIN_TEXT_MSG_RISEN" : "UI_POPUP_ARENA_LOSE_TEXT_MSG_FALLEN", name);
 }
 
-/// Returns the change of the player's points: "( +12)", "( -8 )".
+/// Returns the change of the player's points: "( +12)" for 12, "( -8 )" for -8.
 std::string changeOf(const BattleResult& result)
 {
     const std::string points = std::to_string(result.ladder_point);

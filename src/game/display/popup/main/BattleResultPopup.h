@@ -5,8 +5,8 @@
 #include "game/display/popup/Popup.h"
 
 /// The base of the popups with the result of a battle in the arena, the dungeon or the raid. After the popup has
-/// closed, the player sees the screen from which the battle was started. The art has to contain the button "btn_ok"
-/// and a `CBattleGains` with the name "instGains".
+/// closed, the player sees the screen from which the battle was started. The layout file has to contain the button
+/// "btn_ok" and a `CBattleGains` with the name "instGains".
 class BattleResultPopup : public Popup {
 public:
     using Popup::Popup;

@@ -2,7 +2,8 @@
 
 #include "game/display/popup/main/GuildMakePopup.h"
 
-/// The `GuildMakePopup` of the edition in which guilds belong to fan clans. The new guild joins the player's clan.
+/// The `GuildMakePopup` for the streaming platform Ostrel, where guilds belong to fan clans. The new guild joins the
+/// player's clan.
 class ClanGuildMakePopup : public GuildMakePopup {
 public:
     using GuildMakePopup::GuildMakePopup;

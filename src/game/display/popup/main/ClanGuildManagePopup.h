@@ -2,8 +2,8 @@
 
 #include "game/display/popup/main/GuildManagePopup.h"
 
-/// The `GuildManagePopup` of the edition in which guilds belong to fan clans. A button moves the player and
-/// the guild to another clan.
+/// The `GuildManagePopup` for the streaming platform Ostrel, where guilds belong to fan clans. A button moves the
+/// player and the guild to another clan.
 class ClanGuildManagePopup : public GuildManagePopup {
 public:
     using GuildManagePopup::GuildManagePopup;

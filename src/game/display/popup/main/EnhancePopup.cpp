@@ -18,10 +18,10 @@ const Announce<EnhancePopup> announced{{.key = "equip_enhance", .width = 976, .h
 
 namespace {
 
-constexpr int hammer_falls = 6; ///< frame of `instStrike` in which the hammer hits and the result appears
+constexpr int hammer_falls = 6; ///< animation frame of `instStrike` in which the hammer hits and the result appears
 constexpr int (Equip::*stats[])(int) const = {&Equip::atk_by_level, &Equip::speed_by_level, &Equip::range_by_level,
                                               &Equip::hp_by_level};
-constexpr int pause_between_tries = 23; ///< in frames
+constexpr int pause_between_tries = 23; ///< in animation frames
 
 } // namespace
 
@@ -112,7 +112,8 @@ void EnhancePopup::BuildStats()
     }
 }
 
-/// Updates the popup, except for the piece of equipment. The piece's new level is shown when the hammer hits.
+/// Updates the popup, except for the piece of equipment. The piece's new level is shown later, when the animated hammer
+/// hits the piece.
 void EnhancePopup::onChanged()
 {
     if (const auto& forge = GameData::player_equip) {

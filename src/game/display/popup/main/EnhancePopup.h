@@ -37,7 +37,7 @@ private:
     void hideEffects();
 
     EquipTarget& instTarget = part("instTarget");
-    std::vector<Clip*> instStat = parts<Clip>("instStat_", 3); ///< stats of the piece; the frame selects the icon
+    std::vector<Clip*> instStat = parts<Clip>("instStat_", 3); ///< stats of the piece, each with an icon
     DisplayObject& instFull = part("instFull");                ///< shown when the piece has reached the highest level
 
     CGuageSuccess& instGuage = part("instGuage");
@@ -59,7 +59,7 @@ private:
 
     OneShot& instStrike = part("instStrike"); ///< the hammer's blow
     /// Effects of a try. The first index says whether the level has risen, the second whether an item has ended the
-    /// forge's rest.
+    /// forge's cooldown.
     const std::array<std::array<OneShot*, 2>, 2> effects = {
         {{&part<OneShot>("instFxFail"), &part<OneShot>("instFxCoolFail")},
          {&part<OneShot>("instFxSuccess"), &part<OneShot>("instFxCool")}}};
@@ -67,7 +67,7 @@ private:
     std::shared_ptr<Equip> piece_;
     bool has_risen_ = false; ///< whether the last try has raised the level
     Registration chance_,    ///< countdown to the next change of the success rate
-        rest_;               ///< countdown of the forge's rest
+        rest_;               ///< time until the end of the forge's cooldown
     bool autoState = false;  ///< whether the popup tries again after each answer
     bool is_trying_ = false; ///< whether an automatic try is in flight
     Clock::Timer next_try_;

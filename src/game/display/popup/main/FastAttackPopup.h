@@ -10,7 +10,7 @@ class FastAttackPopup : public Popup {
 public:
     using Popup::Popup;
 
-    /// Calls `attack` at once if no items are missing. Otherwise, calls it when the player has agreed to buy them.
+    /// Calls `attack` immediately if no items are missing. Otherwise, calls it when the player has agreed to buy them.
     static void buyMissing(const char* item_key, int missing, std::function<void(const PaidItems&)> attack);
 
     void onCreated() override;

@@ -4,7 +4,7 @@
 #include "game/display/Slot/CSlotWonBundle.h"
 #include "game/display/popup/Popup.h"
 
-/// The prizes of a draw, under cards that turn over one by one. The player can draw again from here.
+/// The prizes of a gacha draw, under cards that turn over one by one. The player can draw again from here.
 class GachaAcquirePopup : public Popup {
 public:
     using Popup::Popup;

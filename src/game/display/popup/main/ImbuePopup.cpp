@@ -53,7 +53,8 @@ void ImbuePopup::BuildPiece()
     text_price.setText(CDrovutil::ConvertTenThousand(costs ? costs->imbue_cost : 0));
 }
 
-/// Updates the popup, except for the piece of equipment. The piece's new power is shown after the effect.
+/// Updates the popup, except for the piece of equipment. The piece's new power is shown later, when the success
+/// animation has ended.
 void ImbuePopup::onChanged()
 {
     if (const auto& forge = GameData::player_equip)

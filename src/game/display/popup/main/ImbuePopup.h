@@ -18,7 +18,7 @@ public:
     void onDeactivated() override;
 
 private:
-    void SuccessEquipEnhance(); ///< called when the piece has its new power; plays the effect
+    void SuccessEquipEnhance(); ///< called when the piece has its new power; plays the animation
     void BuildPiece();
     void BuildRest();
 
@@ -32,5 +32,5 @@ private:
     OneShot& instFxSuccess = part("instFxSuccess");
 
     std::shared_ptr<Equip> piece_;
-    Registration rest_; ///< countdown of the forge's rest
+    Registration rest_; ///< time until the end of the forge's cooldown
 };

@@ -4,7 +4,7 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// Shown when items are missing for an action. Offers to buy them and continue at once, or to go to the shop.
+/// Shown when items are missing for an action. Offers to buy them and go on with the action, or to open the shop.
 class ItemBuyPopup : public Popup {
 public:
     using Popup::Popup;

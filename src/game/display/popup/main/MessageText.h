@@ -4,7 +4,7 @@
 
 #include "platform/TextField.h"
 
-/// The message field of a dialog. Centres the text vertically in the place that the art reserves for it.
+/// The message field of a dialog. Centres the text vertically in its area of the layout.
 class MessageText {
 public:
     explicit MessageText(TextField& field);

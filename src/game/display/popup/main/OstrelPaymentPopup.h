@@ -3,7 +3,8 @@
 #include "game/display/popup/Popup.h"
 #include "platform/List.h"
 
-/// The packs that the streaming platform's edition sells, with gifts for the clan's broadcaster.
+/// Sells packs of gold in the game's edition for the streaming platform Ostrel. The packs contain gifts for the
+/// broadcaster whose fan clan the player has joined.
 class OstrelPaymentPopup : public Popup {
 public:
     using Popup::Popup;

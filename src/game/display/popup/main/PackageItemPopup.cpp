@@ -13,13 +13,13 @@ namespace {
 
 constexpr const char* collect = "UI_POPUP_PREMIUM_IMAGE_BTN_DO_REWARD";
 
-/// The look of the popup for a kind of reward. `title` and `label` are empty if the art contains the texts.
+/// The look of the popup for a kind of reward. `title` and `label` are empty if the layout file contains the texts.
 struct Look {
     RewardFor what;
-    int frame;
+    int frame; ///< animation frame with the ribbon behind the title
     const char *title, *label;
     bool is_golden = true;
-    int ostrel_frame = 0; ///< frame for the streaming platform's edition; 0 if this edition has no frame of its own
+    int ostrel_frame = 0; ///< replaces `frame` in the edition for the streaming platform Ostrel; 0 if `frame` stays
 };
 
 constexpr Look looks[] = {

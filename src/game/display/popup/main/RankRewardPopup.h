@@ -4,7 +4,7 @@
 #include "game/display/popup/Popup.h"
 
 /// The base of the popups that show a contest's rewards for all ranks, and the player's own reward. A button collects
-/// the player's reward when it is ready. The art has to use the shell "rank-rewards".
+/// the player's reward when it is ready. The layout file has to contain `<shell look="rank-rewards"/>`.
 class RankRewardPopup : public Popup {
 public:
     /// `tooltip` is shown after a tap on a reward, and describes it.

@@ -3,9 +3,9 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// The three reward cards of a won battle. The player can turn them in any order. The first reward belongs to the
-/// player already, so it is shown at once. The other two are claimed from the server first. After a restart, offers the
-/// cards that are left.
+/// Three reward cards after a won battle, which the player can turn in any order. The reward of the card that is turned
+/// first belongs to the player already. Before each other card is turned, its reward is claimed from the server. After
+/// a restart of the game, the popup offers the remaining cards.
 class RewardSpecialPopup : public Popup {
 public:
     using Popup::Popup;
@@ -19,8 +19,8 @@ private:
 
     void turn(std::size_t box);
     void show(std::size_t box, int number);
-    /// Removes the tapped card's back and offers the next card. Called by `show()`, and when the server refuses the
-    /// reward. After a lost answer, both calls can happen for the same card.
+    /// Removes the tapped card's back, and offers the card with the number `next`. Because the caller passes the
+    /// number, a second call for the same card does no harm. That can happen after a lost answer.
     void showNextCard(std::size_t box, int next);
     void showEnd(bool is_over);
 

@@ -14,7 +14,7 @@ const Announce<ShopExchangePopup> announced{{.key = "shop_exchange"}};
 
 namespace {
 
-/// Returns how many medals of a league, or soul stones, the player can own.
+/// Returns how many medals of a league the player can own. `league` is 1 to 4, or 5 for soul stones.
 int capOf(int league)
 {
     constexpr const char* caps[] = {"MaxBronzeLeagueItem", "MaxSilverLeagueItem", "MaxGoldLeagueItem",
@@ -49,6 +49,6 @@ void ShopExchangePopup::onActivated(std::shared_ptr<const MarketPvpModel> produc
     text_own_cash.setText(StringUtil::commaInt(own) +
                           (product->takesOwnMedals() ? "" : "/" + StringUtil::commaInt(capOf(product->getLeague()))));
     for (Panel* medal : medals) medal->setLook(product->medal());
-    // The player can't choose more than they can pay for.
+    // The player can choose as many as they can pay for, but at least one.
     instCount.start(std::clamp(own / std::max(1, product->sell_price), 1, most));
 }

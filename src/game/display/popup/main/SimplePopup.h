@@ -26,6 +26,6 @@ public:
 private:
     Button& btn_ok = part("btn_ok");
     MessageText text_message{part("text_message")};
-    const Clip* instWon = dynamic_cast<const Clip*>(findPart("instWon")); ///< null if the art has no place for prizes
+    const Clip* instWon = dynamic_cast<const Clip*>(findPart("instWon")); ///< null if the layout shows no rewards
     std::function<void()> ok_callback;
 };
