@@ -48,16 +48,6 @@ protected:
         waitForCover();
     }
 
-    /// Changes the player's state on the server, and loads the new state into the client.
-    void standing(std::initializer_list<const char*> changes)
-    {
-        for (const char* change : changes) set(change);
-        PlayerLogic::reqTimerReset();
-        PlayerLogic::reqPlayerInfo();
-        until([] { return true; });
-        seconds(1);
-    }
-
     static std::vector<int> squad()
     {
         const auto places = GameData::player_pvp->squad();
@@ -73,8 +63,8 @@ protected:
         });
     }
 
-    /// Returns the squad's power with the bonus of its line-up: a hero who stands beside a hero of the same people is
-    /// stronger.
+    /// Returns the squad's power with the bonus of its line-up: heroes are stronger beside a hero of the same race
+    /// (Heaven, Dark, Nature or Mortal).
     static double strengthOfSquad()
     {
         ::Squad own;

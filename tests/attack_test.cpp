@@ -212,8 +212,8 @@ TEST_F(Campaign, UnopenedCardsAreOfferedAfterARestart)
     EXPECT_FALSE(contains("reward_special"));
 }
 
-/// The answer to a victory is lost, and with it the list of the cards won. The player must see the cards at the next
-/// start.
+/// The answer to a victory contains the player's reward cards, but the answer is lost. If the player restarts the
+/// client, it must show the cards.
 TEST_F(Campaign, CardsComeAtTheNextStartAfterALostAnswer)
 {
     struct Case {
@@ -267,7 +267,7 @@ TEST_F(Campaign, LostAnswerToACardKeepsTheNextCard)
         if (!tries_again) {
             tap("btn_box_1");
             waitForCover();
-            tap("btn_ok"); // closes the refusal: the card was given before
+            tap("btn_ok"); // closes the server's refusal to give the second card again
         }
         tap("btn_box_2");
         waitForCover();
@@ -410,8 +410,8 @@ TEST_F(Campaign, FailedLoginBehindTheCurtainIsShown)
     EXPECT_TRUE(untilShown("defence"));
 }
 
-/// The answer that starts a battle is lost. If the server refunds the lost battle, the client starts another one.
-/// Otherwise, a message says that the player has paid.
+/// The player has paid for a battle, but the answer that starts the battle is lost. If the server refunds the price,
+/// the client starts a new battle. Otherwise, a message says that the player has paid.
 TEST_F(Campaign, LostBattleStartLeadsToTheBattleOrAMessage)
 {
     struct {
@@ -446,9 +446,9 @@ TEST_F(Campaign, LostBattleStartLeadsToTheBattleOrAMessage)
     }
 }
 
-/// The server stores a battle's result, but its answer is lost. If the player has won, new rewards prove that the
-/// server has the result. A defeat brings no rewards, so the client sends the result again, and the server's refusal is
-/// the proof.
+/// The server stores the result of a battle, but the answer is lost. The client then reloads the player's data. After a
+/// victory, the new rewards prove that the server has the result. A defeat brings no rewards, so the client sends the
+/// result again, and the server refuses it.
 TEST_F(Campaign, ResultIsKeptWhenItsAnswerIsLost)
 {
     for (const int stars : {0, 3, 0}) {
@@ -541,11 +541,11 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
     const std::string no_books = "<item_list><item><item_id>8</item_id><count>0</count></item></item_list>",
                       books = "<item_list><item><item_id>8</item_id><count>9</count></item></item_list>",
                       zeus = "<hero><hero_id>111</hero_id><level>18</level><exp>12109</exp>";
+    // Each row changes some of the player's data, and names the advice that must follow.
     const struct {
         std::string news;
         const char* advice;
     } steps[] = {
-        // The storage contains better equipment than the heroes wear.
         {"<player><gold>0</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"},
         {"<player><medal>500</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
         {"<player><gold>900000</gold><medal>0</medal></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE"},
@@ -557,7 +557,7 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
          "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
         {zeus + "<train_type>3</train_type></hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
         {zeus + "</hero>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
-        // Training isn't advised, because it would cost more than half of the player's silver.
+        // Training would now cost more than half of the player's silver (`gold`), so it isn't advised.
         {"<player><count_train>0</count_train><gold>100</gold></player>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
     };
     for (const auto& [news, advice] : steps) {
@@ -627,7 +627,8 @@ TEST_F(Campaign, AdviceWorksWithIncompleteTables)
     receive("<hero_list><hero><hero_id>111</hero_id><sub_type1>1</sub_type1></hero></hero_list>",
             {.replaces = {"hero_list"}});
     section("32", "<h1>111</h1><sub_type>1</sub_type>");
-    QuestData::reload(Element::parse("<r/>").root); // removes all quests, so that no reward can be collected
+    // Removes all quests. Otherwise, the advice would be to collect a quest's reward.
+    QuestData::reload(Element::parse("<r/>").root);
     EXPECT_EQ(Advice::afterDefeatAt(2).kind, Advice::Kind::CastSkills) << "no tower of the player can attack";
 }
 

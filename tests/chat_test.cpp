@@ -135,7 +135,7 @@ TEST_F(Chats, ShowsWhoCanReadIt)
     EXPECT_EQ(text("btn_normal"), everybody);
 }
 
-/// If a line can't be sent, it returns to the input field. Only the player may send it again.
+/// A chat line that can't be sent returns to the input field. The client must not send it again by itself.
 TEST_F(Chats, UnsentLineReturnsToTheInputField)
 {
     open();

@@ -220,7 +220,7 @@ TEST_F(ConquestPlay, PowerWithoutATargetIsNotUsed)
     EXPECT_THAT(text("text_told"), HasSubstr("nothing"));
     waitForCover();
     EXPECT_THAT(newRequests(), Not(HasSubstr("lightning")));
-    tap("place_9"); // the power is no longer selected
+    tap("place_9"); // the first tap has deselected the power, so this tap names the place
     seconds(0.1);
     EXPECT_THAT(text("text_told"), HasSubstr("Throne: "));
 }

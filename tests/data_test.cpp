@@ -160,7 +160,7 @@ TEST_F(Data, ModulesGetCopiesOfHeroModels)
 }
 
 /// The player pays with a potion, and the reward is a potion of the same kind. `countOf()` must still return 1 for the
-/// reward. A new level is reported only once.
+/// reward.
 TEST_F(Data, PaymentIsAppliedBeforeTheReward)
 {
     const Gains gains = GameData::update(
@@ -273,7 +273,8 @@ TEST_F(Data, RemovedEventSendsNoRequest)
     AttackData::updateEventDedenseList(
         answer("<event_defense_list><event_defense><id>1</id><event_remain>2</event_remain></event_defense>"
                "</event_defense_list>"));
-    const auto shown = AttackData::event_defense_list.front(); // keeps the removed event, as an open screen would
+    // Keeps the event, as an open screen would. The next line removes it from the client's data.
+    const auto shown = AttackData::event_defense_list.front();
     AttackData::updateEventDedenseList(answer(""));
     logged();
     seconds(3);

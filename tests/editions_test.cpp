@@ -207,7 +207,7 @@ TEST_F(Editions, PlatformsThatDontAnswer)
     EXPECT_THAT(newRequests(), HasSubstr("platform=mirrin"));
     waitForCover();
     silence(InterDevice::call_mirrin_friend);
-    FriendLogic::reqMirrinList(); // simulates the reload at the end of a countdown
+    FriendLogic::reqMirrinList(); // the client also sends this request when a countdown ends
     EXPECT_TRUE(canTap("btn_option")) << "no loading cover may block the town";
     tap("instFriend");
     seconds(21);

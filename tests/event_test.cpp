@@ -25,11 +25,11 @@ protected:
     Event()
     {
         login();
-        standing({"point=5000"});
+        changeEvent({"point=5000"});
     }
 
     /// Changes the player's event data on the server and loads it.
-    static void standing(std::initializer_list<const char*> fields)
+    static void changeEvent(std::initializer_list<const char*> fields)
     {
         for (const char* field : fields) ask("set", std::string("event_player.") + field);
         EventLogic::getEventinfo();
@@ -39,7 +39,7 @@ protected:
 
 TEST_F(Event, RewardAppearsWhenTheEventEnds)
 {
-    standing({"event_remain=5"});
+    changeEvent({"event_remain=5"});
     GameView::loadPage("event_rank");
     EXPECT_NE(text("insRewardSlot.text_rank"), "-");
     tap("insRewardSlot.btn_reward");
@@ -76,7 +76,8 @@ TEST_F(Event, RankingCanBeEmptyOrLate)
     EXPECT_EQ(text("instRanking.instSlotBundle.text_page"), "1/1");
     EXPECT_EQ(text("instRanking.text_empty"), "Nobody has won points yet. Be the first!");
 
-    tap("btn_tab_1"); // the player leaves before the answer arrives, and returns
+    // Requests the ranking, but leaves the page before the answer arrives, and then returns.
+    tap("btn_tab_1");
     GameView::unloadPage(*Page::getPage("event_rank"));
     waitForCover();
     EXPECT_THAT(shown(), testing::Not(testing::Contains("event_rank")));
@@ -146,7 +147,7 @@ protected:
     }
 
     std::string ask(const std::string& path, const Query& query = {}) { return Actions::answer(world_, path, query); }
-    Record standing() { return world_.the("event_player"); }
+    Record eventPlayer() { return world_.the("event_player"); }
 
     /// Returns the rewards in the letters about the siege, and deletes these letters.
     std::vector<std::string> rewards()
@@ -169,25 +170,25 @@ protected:
 TEST_F(Siege, FinalRankIsRewardedOnce)
 {
     const auto play = [this] {
-        standing()["status"] = 0;
-        standing()["point"] = 65'000;
-        standing()["event_remain"].countDown(2 * day);
+        eventPlayer()["status"] = 0;
+        eventPlayer()["point"] = 65'000;
+        eventPlayer()["event_remain"].countDown(2 * day);
         ask("event/EventInfo");
-        EXPECT_EQ(standing()["rank"], 1);
+        EXPECT_EQ(eventPlayer()["rank"], 1);
     };
     constexpr int last_rank = 15;
     for (const int away : {hour, 5 * day}) {
         play();
-        standing()["event_remain"].countDown(-away);
-        standing()["next_remain"].countDown(day - away);
+        eventPlayer()["event_remain"].countDown(-away);
+        eventPlayer()["next_remain"].countDown(day - away);
         for (int looks = 0; looks < 2; ++looks) ask("event/EventInfo");
         EXPECT_THAT(rewards(), testing::ElementsAre(Events::rewardOf(last_rank)["reward"].text())) << away;
     }
 
     play();
-    standing()["event_remain"].countDown(-1);
+    eventPlayer()["event_remain"].countDown(-1);
     EXPECT_THAT(ask("event/doGetReward", {{"event_id", "1"}}), testing::HasSubstr("<rewarded>"));
-    standing()["event_remain"].countDown(-hour);
+    eventPlayer()["event_remain"].countDown(-hour);
     ask("event/EventInfo");
     EXPECT_THAT(rewards(), testing::IsEmpty());
 }
@@ -201,9 +202,9 @@ TEST_F(Siege, IsDecidedOnItsLastDay)
     const int battles_a_day = 24 * 12 / event["use_ap"];
     for (int left = event["days"] - 1; left >= 0; --left) {
         Events::count(world_, best, 3 * battles_a_day);
-        standing()["event_remain"].countDown(left * day);
+        eventPlayer()["event_remain"].countDown(left * day);
         ask("event/EventInfo");
-        const int rank = standing()["rank"];
+        const int rank = eventPlayer()["rank"];
         EXPECT_TRUE(left == 0 ? rank <= 3 : rank > 3 && rank <= 20) << rank << ", " << left << " days before its end";
     }
 }

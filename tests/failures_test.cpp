@@ -118,7 +118,7 @@ protected:
             std::set<std::string> texts;
             for (std::string line; std::getline(lines, line, '\t');)
                 if (line.starts_with(prefix)) texts.insert(L::g(line.substr(0, line.find(' '))));
-            // This text also appears without a refusal, after the player has left a guild.
+            // This text isn't always a refusal: it also appears when the player has left a guild.
             texts.erase(L::g("UI_CONST_MESSAGE_TEXT_MSG_no_longer_member"));
             return texts;
         }();
@@ -226,7 +226,8 @@ void win()
     AttackLogic::defenceEnd(begun, 1, "", {});
 }
 
-/// Makes all heroes beginners after the opponents have been chosen, so that the player loses against them.
+/// Sets the player's heroes to level 1, so that the player loses the next battle. Called after the server has chosen
+/// the opponents, who would otherwise be weak, too.
 void weaken()
 {
     for (const auto& hero : HeroData::getHeroList())
@@ -478,7 +479,7 @@ TEST_F(Failures, LostBattleIsToldAsItEnded)
                  {},
                  {PvpLogic::getBattleList, weaken}},
                 AllOf(HasSubstr("Defeat"), Not(HasSubstr("Victory")))},
-               {{"dungeon/doDungeonBattle", // the floor was cleared before, so the client can't find out who won
+               {{"dungeon/doDungeonBattle", // a second victory on this floor changes nothing that the client could see
                  [] { DungeonLogic::dungeonBattle(1); },
                  {"dungeon_player.last=3"},
                  {[] { DungeonLogic::reqDungeonMain(); }}},
@@ -499,7 +500,7 @@ TEST_F(Failures, LostBattleIsToldAsItEnded)
     EXPECT_GT(RaidData::raid.answers, raids) << "the boss must have lost health";
 }
 
-/// A battle without enemies would end at once with a victory, so the client must not start it.
+/// A battle without enemies would immediately end with a victory, so the client must not start it.
 TEST_F(Failures, BattleWithoutEnemiesDoesNotBegin)
 {
     for (const char* script : {"", "1,1|", "1,1|24,9999,1", "24,1,1", "<l>24</l>"}) {
@@ -529,8 +530,8 @@ TEST_F(Failures, ExpiredSessionIsNoProofOfAnAction)
     EXPECT_EQ(timesOf("mail/doDelOne"), 1) << told();
 }
 
-/// While the player is asked whether to retry an action, the next action waits. Otherwise, the player's gold and items
-/// wouldn't show whether the first action was carried out.
+/// While the player is asked whether to retry an action, the next action must wait. To find out whether the first
+/// action was carried out, the client compares the player's gold and items, which the next action would change.
 TEST_F(Failures, NextActionWaitsForTheRetry)
 {
     spoil("game/item/doBuy", "status");
@@ -549,8 +550,8 @@ TEST_F(Failures, NextActionWaitsForTheRetry)
     expectSameAsServer("both");
 }
 
-/// The player buys an hourglass. The answer doesn't contain the player's gold, and the request that loads it fails
-/// twice. The client must not take the missing gold as proof that the next action was carried out.
+/// The player buys an hourglass, but the client can't load the new amount of gold. When the next action fails, the
+/// client sees that the player has less gold. This must not count as proof that the action was carried out.
 TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
 {
     const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
@@ -570,8 +571,8 @@ TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
     }
 }
 
-/// The answer to a purchase is lost, and the login that follows is refused. The client can't find out at once whether
-/// the player has paid.
+/// The answer to a purchase is lost, and the login that follows is refused. Only after another login can the client
+/// find out whether the player has paid.
 TEST_F(Failures, PurchaseIsPaidOnceWhenTheLoginFailsToo)
 {
     const int price = ItemData::getModel(1)->sell_value;

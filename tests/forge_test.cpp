@@ -56,7 +56,7 @@ protected:
     }
 
     /// Runs the action twice. The first time, the server answers with two errors, and carries out only the second
-    /// retry. The second time, the server carries out the action at once, but the first two answers are lost.
+    /// retry. The second time, the server carries out the first request, but the first two answers are lost.
     void failTwice(const std::string& path, const std::function<void()>& act)
     {
         for (const char* failure : {"status", "lost"}) {
@@ -126,8 +126,8 @@ TEST_F(Forge, MaterialIsUsedOnceAfterLostAnswers)
     EXPECT_FALSE(canTap("btn_evolution")) << "there is no material left";
 }
 
-/// The answer is lost. The server can't repeat the answer, because it ignores idempotency keys. The client must derive
-/// the result from what the player owns now.
+/// The answer to an action in the forge is lost. The server can't repeat the answer, because it ignores idempotency
+/// keys. The client must derive the result from what the player owns now.
 TEST_F(Forge, LostAnswerShowsTheSameResult)
 {
     const auto lose = [this](const char* path, const char* button) {

@@ -84,7 +84,7 @@ TEST_F(Town, BelowLevelTenTheArenaIsClosed)
 /// towers are lost.
 TEST_F(Town, ExplainsOnceWhereTheFirstTowersAre)
 {
-    set("section.2.section_id=5"); // makes section 2 new to the player
+    set("section.2.section_id=5"); // renumbers the player's section 2, so that the player has no towers there
     for (const bool is_new : {true, false}) {
         start();
         login();
@@ -188,7 +188,7 @@ TEST_F(Town, BadgeShowsTheRaid)
     }
 }
 
-/// News appears at once, whichever answer contains it.
+/// The town shows news immediately, whichever answer contains it.
 TEST_F(Town, ShowsNewsAtOnce)
 {
     struct {
@@ -208,8 +208,8 @@ TEST_F(Town, ShowsNewsAtOnce)
         {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "", "effect_dictionary", false},
     };
     for (const auto& [ask, path, answer, part, is_seen] : news) {
-        const int asked = 2; // forges two answers, because the town may send the same request
-        spoil(std::string("game/") + path, "answer", asked, "<response>" + std::string(answer) + "</response>");
+        const int forged = 2; // the town may send the same request, which must get the same answer
+        spoil(std::string("game/") + path, "answer", forged, "<response>" + std::string(answer) + "</response>");
         ask();
         const auto& shown = frame().part<DisplayObject>(part);
         EXPECT_TRUE(until([&, is_seen = is_seen] { return shown.visible == is_seen; })) << answer << part;

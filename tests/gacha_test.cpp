@@ -1,4 +1,4 @@
-// The draws against the local server: each payment counts once.
+// Gacha draws on the local server: each draw is paid for once.
 
 #include <gmock/gmock.h>
 
@@ -19,7 +19,7 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-/// A player with 11 bronze stars, 2 silver ones and no golden one, on the tab of the golden draws.
+/// A player with 11 bronze star tickets, 2 silver ones and no golden one. The page shows the gacha for golden tickets.
 class Draws : public OnlineTest {
 protected:
     Draws()

@@ -237,7 +237,7 @@ TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
         EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
         EXPECT_EQ(HeroData::getHeroList().size(), heroes - materials.size() - (is_new ? 0 : 1));
         EXPECT_FALSE(HeroData::getHero(hero_id));
-        waitForCover(); // waits for the request that reports the rebirth to a quest
+        waitForCover(); // a quest counts rebirths: waits until the client has reported this one
         backKey();
     };
     PvpLogic::addSquad(1, imp);
@@ -335,7 +335,7 @@ TEST_F(Heroes, RebirthUsesTheSelectedHeroes)
     waitForCover();
     seconds(3); // until the toast has faded
 
-    HeroLogic::fire(gladiator); // simulates a dismissal on another device
+    HeroLogic::fire(gladiator); // the first rebirth below can't use up this hero anymore
     waitForCover();
     for (const auto& materials : {std::vector{gladiator, gladiator}, {satyr, satyr}, {}}) {
         HeroLogic::rebirth(satyr, materials);

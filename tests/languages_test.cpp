@@ -19,7 +19,7 @@ TEST(Languages, HaveAllTexts)
     }
 }
 
-/// Translators can look up the line of a text that they see on the screen.
+/// Translators can look up the language file's entry for a text that they see on the screen.
 TEST(Languages, FindTheLineOfAText)
 {
     const std::pair<const char*, const char*> cases[] = {

@@ -73,7 +73,7 @@ TEST_F(LeaguesTest, NoRivalSharesThePlayersRank)
     int behind = 0;
     for (const Rival& rival : Rivals::all()) {
         const int rank = Leagues::rank(world, rival);
-        if (rank == 0) continue; // the rival is in another league
+        if (rank == 0) continue; // this simulated player is in another league
         const bool is_behind = Leagues::points(world, rival) <= player["ladder"];
         EXPECT_TRUE(is_behind ? rank > own : rank < own) << rival.name << ": " << rank << ", " << own;
         behind += is_behind;
@@ -81,8 +81,8 @@ TEST_F(LeaguesTest, NoRivalSharesThePlayersRank)
     EXPECT_GT(behind, 0);
 }
 
-/// The first opponent must show more power than the player, and the third one less. The power that players see doesn't
-/// include the bonus of the line-up.
+/// The arena offers three opponents, and shows their power without the bonus of the line-up. The first opponent must
+/// show more power than the player, and the third one less.
 TEST_F(LeaguesTest, StrongerOpponentsShowMorePower)
 {
     for (const int level : {1, 15, 30, 45}) {

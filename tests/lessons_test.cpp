@@ -1,4 +1,4 @@
-// A new player's first hour against the local server.
+// The tutorial quests, from a new player's first login, against the local server. The code calls these quests lessons.
 
 #include <optional>
 #include <random>
@@ -46,7 +46,7 @@ protected:
         ASSERT_TRUE(untilShown("defence"));
     }
 
-    /// Begins a new game in which the first answer to each action of the lessons is lost.
+    /// Begins a new game in which the first answer to each action of the tutorial is lost.
     void loseAnswers()
     {
         beginIn("en");
@@ -73,10 +73,10 @@ protected:
 
     void follow() { shown().back() == "connect" ? comeBack() : Hands::followGuide(); }
 
-    /// Repeats `step` until the lessons have ended.
+    /// Repeats `step` until the tutorial has ended.
     void play(const std::function<void()>& step)
     {
-        constexpr int most_steps = 60; ///< allowed in one lesson; more steps mean that the guide leads nowhere
+        constexpr int most_steps = 60; ///< allowed in one tutorial quest; more steps mean that the guide leads nowhere
 
         int steps = 0;
         std::string way, lesson;
@@ -118,11 +118,11 @@ protected:
         }
     }
 
-    /// Follows the guide. When a screen appears for the first time, calls `between` before the next step.
-    void playBut(const std::function<void()>& between)
+    /// Follows the guide, but calls `interrupt` whenever a screen appears for the first time.
+    void playInterrupted(const std::function<void()>& interrupt)
     {
         std::set<std::string> known;
-        play([&] { known.insert(shown().back()).second ? between() : follow(); });
+        play([&] { known.insert(shown().back()).second ? interrupt() : follow(); });
     }
 
     static void tapAgain()
@@ -133,11 +133,11 @@ protected:
     }
 
     /// Simulates a hasty player, who taps ten times per second without waiting for talks or answers. Each tap follows
-    /// the guide, hits a random part that some lesson uses, or repeats the last tap. The client receives answers at
+    /// the guide, hits a random part that the tutorial uses, or repeats the last tap. The client receives answers at
     /// most once every `delay` milliseconds.
     static void rush(unsigned seed, double delay)
     {
-        constexpr int most_taps = 1500; ///< allowed in one lesson; more taps mean that the player is stuck
+        constexpr int most_taps = 1500; ///< allowed in one tutorial quest; more taps mean that the player is stuck
         constexpr double pause = 100, patience = 1000;
 
         std::vector<std::string> known_ways;
@@ -192,20 +192,20 @@ TEST_F(Lessons, ArrowLeadsToTheirEndInGerman)
 TEST_F(Lessons, GoOnAfterARestart)
 {
     beginIn("en");
-    playBut([this] { comeBack(); });
+    playInterrupted([this] { comeBack(); });
 }
 
 TEST_F(Lessons, GoOnAfterTheBackKey)
 {
     beginIn("en");
-    playBut([this] { backKey(); });
+    playInterrupted([this] { backKey(); });
 }
 
 /// Messages about a new level or an earlier purchase can appear at any moment.
 TEST_F(Lessons, GoOnAfterOtherMessages)
 {
     beginIn("en");
-    playBut([] {
+    playInterrupted([] {
         PlayerLevelUpEffect::load({.level = 9});
         ui().speak(CashLogic::treasurer, {"Thank you."});
     });
@@ -232,8 +232,8 @@ TEST_F(Lessons, RepeatABattleAfterADefeat)
     EXPECT_EQ(AttackData::getSection(1)->getLastStageIdx(), 5) << "the guide leads through five battles";
 }
 
-/// With older clients, players could carry out a one-time action before the lesson about it. The lesson must still end,
-/// even if the player has no points left.
+/// With older clients, players could carry out a one-time action, such as hiring the first hero, before the tutorial
+/// asked for it. The tutorial must still go on, even if the player has no action points, gold and potions left.
 TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
 {
     constexpr int patience = 12;
@@ -245,8 +245,8 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        // Simulates an action that comes before its lesson. Without the list of quests, the client can't tell the
-        // server which quest the action advances.
+        // Simulates an action that the tutorial hasn't asked for yet: without the list of quests, the client can't tell
+        // the server which quest the action advances.
         if (done_once.contains(lesson)) QuestData::quest_list.clear();
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);
@@ -256,7 +256,8 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     EXPECT_EQ(locked_out_of, done_once);
 }
 
-/// Plays from the first login until the player joins a guild, on a slow server that supports only the protocol.
+/// Plays from the first login until the player joins a guild. The server is slow, and lacks the extra features of the
+/// local server.
 TEST_F(Lessons, WorkWithEveryServer)
 {
     behave("strict slow");
@@ -297,7 +298,8 @@ TEST_F(Lessons, WorkWithEveryServer)
     expectSameAsServer("a guild");
 }
 
-/// The server has carried out the actions, but can't send the answers again. The player restarts the client.
+/// The server carries out each action of the tutorial, but the answer is lost, and the server can't repeat it. The
+/// player restarts the client instead of retrying.
 TEST_F(Lessons, GoOnWhenAnswersAreLost)
 {
     loseAnswers();

@@ -254,11 +254,12 @@ TEST(Lib, TextsOfNumbersAndTimes)
 
 TEST(Lib, Cipher)
 {
-    // Published test vectors of single DES, followed by a block of padding.
-    EXPECT_EQ(CryptUtil::encrypt("", "12345678").size(), 12u);
+    EXPECT_EQ(CryptUtil::encrypt("", "12345678").size(), 12u); // a block of padding: 8 bytes, or 12 letters in Base64
+    // A published test vector for DES.
     EXPECT_EQ(CryptUtil::encrypt("Now is t", std::string("\x01\x23\x45\x67\x89\xab\xcd\xef", 8)).substr(0, 10),
               "P6QOiphNSB");
-    EXPECT_EQ(CryptUtil::encrypt("abc", "12345678"), CryptUtil::encrypt("abc", "12345678 and more"));
+    EXPECT_EQ(CryptUtil::encrypt("abc", "12345678"), CryptUtil::encrypt("abc", "12345678 and more"))
+        << "only the first eight letters of a key count";
 }
 
 TEST(LanguageFile, LookUp)

@@ -1,4 +1,4 @@
-// Runs each test in its own process, so that tests share no state and a crash fails only one test. Several lanes run in
+// Runs each test in its own process, so that tests share no state and a crash fails only one test. Several tests run in
 // parallel, each with its own local server. --here runs the chosen tests in this process, for a debugger.
 
 #include <gtest/gtest.h>
@@ -21,8 +21,8 @@
 
 namespace {
 
-/// Returns the settings files for the local servers, one for each lane.
-std::vector<std::string> lanes()
+/// Returns the settings files, one for each local server. As many tests can run in parallel.
+std::vector<std::string> settingsFiles()
 {
     std::istringstream files(std::getenv("KORVANTH_SETTINGS") ? std::getenv("KORVANTH_SETTINGS") : "");
     std::vector<std::string> all{std::istream_iterator<std::string>(files), {}};
@@ -76,7 +76,7 @@ std::vector<std::string> chosenTests()
 }
 
 struct Running {
-    std::string name, lane;
+    std::string name, settings;
 };
 
 /// Limit for the CPU time of a test, in seconds. Other processes on a busy machine don't use up this time.
@@ -97,7 +97,7 @@ int main(int count, char** words)
 {
     testing::InitGoogleTest(&count, words);
     Theme::load("game/theme/");
-    std::vector<std::string> free = lanes();
+    std::vector<std::string> free = settingsFiles();
     if (count > 1 && words[1] == std::string("--here")) {
         ::setenv("KORVANTH_SETTINGS", free.front().c_str(), 1);
         return RUN_ALL_TESTS();
@@ -112,8 +112,8 @@ int main(int count, char** words)
     const auto finish = [&] {
         int status = 0;
         const pid_t ended = ::wait(&status);
-        const auto [name, lane] = running.extract(ended).mapped();
-        free.push_back(lane);
+        const auto [name, settings] = running.extract(ended).mapped();
+        free.push_back(settings);
         const std::string output = takeOutput(ended);
         if (status == 0) return void(++passed);
         const bool has_timed_out = WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM;
@@ -123,18 +123,18 @@ int main(int count, char** words)
     };
     const auto begin = [&](const std::string& name) {
         while (free.empty()) finish();
-        const std::string lane = free.back();
+        const std::string settings = free.back();
         free.pop_back();
         const pid_t test = start([&] {
             const rlimit work{most_work, RLIM_INFINITY};
             ::setrlimit(RLIMIT_CPU, &work);
             ::alarm(most_seconds);
-            ::setenv("KORVANTH_SETTINGS", lane.c_str(), 1);
+            ::setenv("KORVANTH_SETTINGS", settings.c_str(), 1);
             GTEST_FLAG_SET(filter, name);
             GTEST_FLAG_SET(brief, true);
             return RUN_ALL_TESTS();
         });
-        running[test] = {name, lane};
+        running[test] = {name, settings};
     };
     const auto finishAll = [&] {
         while (!running.empty()) finish();

@@ -22,7 +22,7 @@ protected:
     Medals() { login(); }
 
     /// Opens the store with `medals` bronze medals, and selects `count` pieces of the first goods.
-    void ask(int medals, int count)
+    void selectGoods(int medals, int count)
     {
         set("item.17.count=" + std::to_string(medals));
         start();
@@ -36,7 +36,7 @@ protected:
 
 TEST_F(Medals, StoreTakesTheShownPrice)
 {
-    ask(40, 2);
+    selectGoods(40, 2);
     const int price = std::stoi(text("text_price")), goods = ItemData::getItemCountByKey("BpPotion");
     EXPECT_GT(price, 0);
     tap("btn_buy");
@@ -91,7 +91,7 @@ TEST_F(Medals, MedalsFromBattlesBuyEchoes)
 TEST_F(Medals, ChangedPriceIsNotTaken)
 {
     useLocalFeatures();
-    ask(40, 1);
+    selectGoods(40, 1);
     const std::string now = text("text_price");
     for (const auto& row : PvpData::getMarketPvpModelList(1)) writable(row).sell_price = 1;
     backKey();
@@ -110,7 +110,7 @@ TEST_F(Medals, ChangedPriceIsNotTaken)
 
 TEST_F(Medals, TooFewMedalsBuyNothing)
 {
-    ask(1, 1);
+    selectGoods(1, 1);
     tap("btn_buy");
     waitForCover();
     EXPECT_EQ(ItemData::getItemCountByKey("BronzeMedal"), 1);
@@ -119,7 +119,7 @@ TEST_F(Medals, TooFewMedalsBuyNothing)
 
 TEST_F(Medals, MaximumIsWhatThePlayerCanPay)
 {
-    ask(40, 1);
+    selectGoods(40, 1);
     const int price = std::stoi(text("text_price"));
     tap("btn_max");
     EXPECT_EQ(std::stoi(text("text_price")), 40 / price * price);

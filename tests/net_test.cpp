@@ -374,7 +374,7 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
     ASSERT_TRUE(until([&] { return !good.empty(); }));
     constexpr int all = 3000;
     spoil("game/player/PlayerInfo", "changed", 2 * all, good);
-    spoil("game/", "answer", 100 * all, "<r/>"); // answers the client's further requests at once
+    spoil("game/", "answer", 100 * all, "<r/>"); // all other requests get an empty answer
     int readable = 0;
     for (int i = 0; i < all; ++i) {
         bool has_come = false;

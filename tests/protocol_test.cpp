@@ -1,4 +1,5 @@
-// Servers that support only the protocol. Even if their answers lack something, the client must show the true state.
+// Servers without the extra features of the local server. Even if their answers lack something, the client must show
+// the true state.
 
 #include <gmock/gmock.h>
 
@@ -58,8 +59,8 @@ TEST_F(ProtocolOnly, LostAnswersCostNothing)
     const struct {
         const char* path;
         std::function<void()> act;
-        const char* tells = "simple"; ///< the screen that reports the success
-        bool brings = false;          ///< whether the screen `tells` also lists what the player has received
+        const char* screen = "simple"; ///< the screen that opens after the action
+        bool lists_gains = false;      ///< whether this screen also lists what the player has received
     } deeds[] = {
         {"item/doBuy", [] { ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value); }, "simple", true},
         {"item/doPackage", [] { ItemLogic::openPackage(31); }, "simple", true},
@@ -79,7 +80,7 @@ TEST_F(ProtocolOnly, LostAnswersCostNothing)
     set("raid.phase=boss");
     PvpLogic::getBattleList();
     waitForCover();
-    for (const auto& [path, act, tells, brings] : deeds)
+    for (const auto& [path, act, screen, lists_gains] : deeds)
         for (const std::string failure : {"lost", "status"}) {
             SCOPED_TRACE(path + (": " + failure));
             spoil(std::string("game/") + path, failure);
@@ -89,13 +90,13 @@ TEST_F(ProtocolOnly, LostAnswersCostNothing)
             tap("btn_ok");
             waitForCover();
             if (failure == "lost") {
-                ASSERT_THAT(shown(), testing::Contains(tells));
-                if (brings) EXPECT_TRUE(canTap("instWon.instSlotBundle"));
+                ASSERT_THAT(shown(), testing::Contains(screen));
+                if (lists_gains) EXPECT_TRUE(canTap("instWon.instSlotBundle"));
             }
             const std::string requests = newRequests();
             EXPECT_EQ(requests.find(path) == requests.rfind(path), failure == "lost") << requests;
             expectSameAsServer(path);
-            seconds(3); // until the toasts have faded and the chest is open
+            seconds(3); // until the toasts have faded and the gacha's chest is open
             for (const std::string& key : shown())
                 if (GameView::chkPopupDup(key)) GameView::unloadPopupByKey(key);
             for (const char* rest : {"player_hero.trainup_remain=0", "raid_player.delayup_remain=0"}) set(rest);

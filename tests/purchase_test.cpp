@@ -56,7 +56,7 @@ protected:
     }
 };
 
-/// Each row spoils an answer. Then the client is killed and restarted.
+/// During a purchase, a request fails or its answer is lost. Then the client is killed and restarted.
 TEST_F(Purchases, AreCreditedAndReportedOnceAfterACrash)
 {
     struct {
@@ -77,7 +77,7 @@ TEST_F(Purchases, AreCreditedAndReportedOnceAfterACrash)
         login();
         if (!it.is_told_before) {
             hearThanks("300");
-            start(); // now the store reports it
+            start(); // this time, the store can report the purchase
             login();
         }
         untilQuiet();
@@ -101,7 +101,7 @@ TEST_F(Purchases, LostAnswersCostNothing)
     spoil("game/iap/doIap", "lost");
     IapLogic::purchase(pack());
     ASSERT_TRUE(untilShown("connect"));
-    PlayerLogic::reqPlayerInfo(); // simulates the reload at the end of a countdown
+    PlayerLogic::reqPlayerInfo(); // the client also sends this request when a countdown ends
     ASSERT_TRUE(until([&] { return gold() == before + 600; }));
     tap("btn_ok");
     hearThanks("300");
@@ -116,7 +116,7 @@ TEST_F(Purchases, LostAnswersCostNothing)
         << "the new purchase would be consumed without being credited";
 }
 
-/// The session may expire during the payment, and the new login may fail, too. Each row spoils answers.
+/// The session may expire during a payment, and the new login may fail, too. The player must still get the gold once.
 TEST_F(Purchases, SurviveAnExpiredSession)
 {
     struct Fault {
@@ -258,7 +258,7 @@ TEST_F(Purchases, AreReportedOneByOne)
     tap(Point{640, 600});
     EXPECT_THAT(text("text_single"), HasSubstr("200 gold"));
     EXPECT_EQ(GameData::player->premium, 29);
-    start(); // before the player has read the second message
+    start(); // the player hasn't closed the message about the 200 gold yet
     login();
     hearThanks("200");
     start();

@@ -251,8 +251,8 @@ TEST_F(RaidTest, RewardIsCollectedOnceAndBeforeTheNextRaid)
     }
 }
 
-/// Some servers report only that a reward is waiting. The local server reports the rank that the reward is for, even
-/// after the ranking was reset.
+/// The field `reward_one` says that a reward is waiting. The local server sends the rank that won the reward, and other
+/// servers send 1. The popup must show the rank in both cases.
 TEST_F(RaidTest, RewardShowsTheRankThatWonIt)
 {
     open("won");
@@ -266,7 +266,7 @@ TEST_F(RaidTest, RewardShowsTheRankThatWonIt)
     }
 }
 
-/// Tests the calendar with the results of past raids, for a player who rarely logs in.
+/// The raid calendar of a player who rarely logs in. It shows the result of each day's raid.
 class RaidCalendar : public testing::Test {
 protected:
     RaidCalendar() { Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world")); }

@@ -107,7 +107,8 @@ TEST_F(Requests, RandomRequestsKeepTheGameConsistent)
 /// Without limits, prices would overflow, and the server would be busy for hours.
 TEST_F(Requests, AbsurdNumbersAreRefused)
 {
-    const std::string most = "2147483647", many = "214748365"; // 20 times `many` overflows to 4
+    // At a price of 20, `many` pieces would cost only 4, because the product overflows.
+    const std::string most = "2147483647", many = "214748365";
     const std::pair<const char*, Query> requests[] = {
         {"defence/doFastDefence", {{"section_id", "1"}, {"stage_idx", "-2000000000"}, {"count", "1"}}},
         {"defence/doFastDefence", {{"section_id", "1"}, {"stage_idx", "1"}, {"count", many}, {"cash", most}}},

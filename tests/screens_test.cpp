@@ -69,7 +69,7 @@ TEST_F(Screens, EveryKeyOpensAScreen)
     }
     for (const std::string& key : Effect::keys()) opened.insert(Effect::getEffect(key)->prop->main_class);
 
-    // If a screen has no key, its name is misspelt in its file or in the list of keys.
+    // Each screen with a layout file must have been opened by one of the keys above.
     for (std::string name : Embedded::names("game/display/")) {
         std::replace(name.begin(), name.end(), '/', '.');
         name.resize(name.rfind('.'));

@@ -74,7 +74,7 @@ public:
     }
 
 private:
-    /// How often the constructor waits ten milliseconds for the server: for a minute, because machines may be busy.
+    /// The constructor waits up to a minute for the server, in steps of ten milliseconds: machines may be busy.
     static constexpr int most_waits = 6000;
 
     std::FILE* pipe_;

@@ -95,7 +95,8 @@ TEST_F(Slots, IgnorePicturesThatComeTooLate)
     ASSERT_TRUE(until([&] { return picture.picture() != nullptr; }));
     const auto right = picture.picture();
 
-    cell->BuildOnObject(thing("i34*1")); // the purse's picture arrives when the cell shows the potion again
+    // Shows a purse of silver for a moment. Its picture arrives when the cell already shows the potion again.
+    cell->BuildOnObject(thing("i34*1"));
     cell->BuildOnObject(potion);
     ASSERT_TRUE(allHaveCome());
     EXPECT_EQ(picture.picture(), right);

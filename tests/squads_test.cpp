@@ -63,25 +63,25 @@ TEST_F(Squads, PowerPredictsTheWinner)
 }
 
 /// Between squads of equal power, the advantages that the arena's rules promise must decide the battle.
-TEST_F(Squads, LineUpAndPeoplesMatter)
+TEST_F(Squads, LineUpAndRacesMatter)
 {
-    const Squad mixed = squadOf({111, 211, 309, 411, 308, 410, 107, 205}); // no neighbours of the same people
+    const Squad mixed = squadOf({111, 211, 309, 411, 308, 410, 107, 205}); // no neighbours of the same race
     Squad ordered = mixed;
     ::Squads::arrange(ordered.fighters);
     EXPECT_GT(won(ordered, mixed), 60);
 
-    const std::map<std::string, Squad> peoples = {{"Heaven", squadOf({105, 106, 107, 108})},
-                                                  {"Dark", squadOf({205, 206, 207, 208})},
-                                                  {"Mortal", squadOf({405, 406, 407, 408})},
-                                                  {"Nature", squadOf({305, 306, 307, 308})}};
-    for (const auto& [people, beaten] :
+    const std::map<std::string, Squad> races = {{"Heaven", squadOf({105, 106, 107, 108})},
+                                                {"Dark", squadOf({205, 206, 207, 208})},
+                                                {"Mortal", squadOf({405, 406, 407, 408})},
+                                                {"Nature", squadOf({305, 306, 307, 308})}};
+    for (const auto& [race, beaten] :
          {std::pair{"Heaven", "Dark"}, {"Dark", "Mortal"}, {"Mortal", "Nature"}, {"Nature", "Heaven"}}) {
-        ASSERT_EQ(peoples.at(people).fighters.front().people(), people);
-        EXPECT_GT(won(peoples.at(people), peoples.at(beaten)), 60) << people;
+        ASSERT_EQ(races.at(race).fighters.front().people(), race);
+        EXPECT_GT(won(races.at(race), races.at(beaten)), 60) << race;
     }
 }
 
-TEST_F(Squads, EachRuneHelpsItsPeople)
+TEST_F(Squads, EachRuneHelpsItsRace)
 {
     const Squad heaven = squadOf({111, 112, 109, 110, 107, 108, 105, 106});
     Squad nimble = heaven;

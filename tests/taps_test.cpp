@@ -45,7 +45,7 @@ TEST_F(Taps, TapsOnANewPopupAreIgnoredAtFirst)
     seconds(2);
     const Point ok = Hands::middleOf(*Hands::find("btn_ok")), cancel = Hands::middleOf(*Hands::find("btn_cancel"));
 
-    // A popup that the player's own tap has opened
+    // The player taps a button, which opens a popup in the same place.
     tapAtOnce({ok.x + 20, ok.y - 10}); // closes the first popup
     ASSERT_EQ(decided, 1);
     DecidePopup::load("Really?", [&] { ++decided; });
@@ -56,7 +56,7 @@ TEST_F(Taps, TapsOnANewPopupAreIgnoredAtFirst)
     tapAtOnce(cancel);
     EXPECT_EQ(shown().back(), "title") << "a tap at another place must count";
 
-    // A popup that appears by itself, while the player is about to tap something else
+    // A popup opens by itself just before the player taps something else.
     seconds(2);
     SimplePopup::load("News");
     seconds(0.2);

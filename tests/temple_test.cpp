@@ -85,8 +85,8 @@ TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
     EXPECT_EQ(offers().rare_count, gauge + 2);
 }
 
-/// At each visit, the first hero is selected, so that nobody hires the hero of an earlier choice by mistake. If there
-/// is a rare hero, it is selected instead.
+/// At each visit, the first hero is selected, not the one that was selected at the last visit: the player could hire
+/// that hero by mistake. If a rare hero is offered, it is selected instead.
 TEST_F(Temple, OpensWithTheFirstHeroUnlessOneIsRare)
 {
     for (const auto& [third, chosen] : {std::pair("302", "Heimdall"), {"208", "Medusa"}}) {
@@ -119,7 +119,8 @@ TEST_F(Temple, FriendSummonsFillTheirGauge)
     EXPECT_TRUE(untilShown("rare_card"));
 }
 
-/// Heroes can be hired when all have been unveiled. A tap unveils them at once.
+/// The temple unveils the offered heroes one by one. The player can hire them when all are visible. A tap unveils all
+/// immediately.
 TEST_F(Temple, HeroesAreUnveiledOneByOne)
 {
     const char* const offers =
@@ -137,7 +138,7 @@ TEST_F(Temple, HeroesAreUnveiledOneByOne)
     }
 }
 
-/// The rare hero is presented first. The gauge changes when the player is back at the temple.
+/// A summons has brought Medusa, a rare hero. The next summons would replace her, so the temple must ask first.
 TEST_F(Temple, AsksBeforeItReplacesARareHero)
 {
     offer("<pub3>208</pub3><pub5>111</pub5><friend_count>4</friend_count><recruit_count>0</recruit_count>",
@@ -146,13 +147,13 @@ TEST_F(Temple, AsksBeforeItReplacesARareHero)
     EXPECT_EQ(text("card.instSlotHeroCur.text_name"), "Medusa");
     tap(Point{640, 360});
     ASSERT_TRUE(untilShown("hero_get"));
-    EXPECT_EQ(text("insGauge1.text_count"), "3/10");
+    EXPECT_EQ(text("insGauge1.text_count"), "3/10"); // rises when Medusa's presentation has ended
     tap(Point{640, 360});
     EXPECT_EQ(text("instSlotHeroCur.text_name"), "Medusa") << "the rare hero must be selected";
     EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
 
     newRequests();
-    // Both summons are free, but would replace the rare hero.
+    // Both kinds of summons are free, but would replace Medusa.
     for (const char* summon : {"btn_mid.btn", "btn_rare.btn"}) {
         tap(summon);
         ASSERT_TRUE(untilShown("decide")) << summon;
@@ -161,7 +162,8 @@ TEST_F(Temple, AsksBeforeItReplacesARareHero)
     EXPECT_THAT(newRequests(), testing::Not(testing::HasSubstr("doRareSummon")));
 }
 
-/// A second summons would replace the heroes of the first one, and the day's free rare summons would be wasted.
+/// The player hasn't hired a hero from the last rare summons yet. The next summons would replace the offered heroes, so
+/// the temple must ask first.
 TEST_F(Temple, AsksBeforeItReplacesHeroesOfARareSummons)
 {
     for (const char* summons : {"btn_mid.btn", "btn_mid.btn", "btn_rare.btn"}) {

@@ -281,7 +281,7 @@ TEST_F(Texts, InputMethodsCanCommitLate)
     typing.typed(" ", true);
     typing.composing("");
     typing.typed("가", false);
-    typing.composing("나"); // at once: the player types fast
+    typing.composing("나"); // the player types so fast that the next letter comes before `flush()`
     EXPECT_EQ(field.text(), "가 나");
     typing.typed("1", true);
     typing.typed("나", false);

@@ -32,7 +32,7 @@ protected:
     {
         login();
         layer = std::make_shared<Container>();
-        layer->name = "tips"; // a name for `tap()`, because the town has buttons with the same names
+        layer->name = "tips"; // for `tap("tips.btn_sell")`: the town may have a button `btn_sell`, too
         layer->x = 30;        // an offset, as in popups
         layer->y = 10;
         const auto town = Page::getPage("frame");

@@ -60,8 +60,8 @@ TEST_F(Towers, HeroCanBePlacedOnAFreePlace)
     EXPECT_NE(text(offered), "Artemis");
 }
 
-/// If all heroes are already towers, a text leads the player to the temple. Without this text, the page would show only
-/// an empty list.
+/// The player taps an empty tower place, but all heroes are already placed as towers. Instead of an empty list, the
+/// page must show a text that leads to the temple.
 TEST_F(Towers, FreePlaceLeadsToTheTempleWhenNoHeroIsLeft)
 {
     const auto hasOnly = [](const std::string& ids) {

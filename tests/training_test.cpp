@@ -73,8 +73,8 @@ protected:
     }
 };
 
-/// Heroes train, become towers, are dismissed and stop in different orders, and the first answer to each action is
-/// lost.
+/// Each hero trains, stops training, is placed as a tower and is dismissed, in different orders. The first answer to
+/// each action is lost.
 TEST_F(Training, HeroesAndGoldStayConsistentOnABadConnection)
 {
     useLocalFeatures();
@@ -128,8 +128,8 @@ TEST_F(Training, HeroesAndGoldStayConsistentOnABadConnection)
     }
 }
 
-/// A hero who stops training early keeps the experience gained so far, even from an incomplete step. All screens show
-/// the end of a training.
+/// A hero who stops training early keeps the experience gained so far, even from an incomplete step. When the training
+/// time is over, the open page must show it.
 TEST_F(Training, TimeBringsExperience)
 {
     set("hero.111.train_type=1");
@@ -214,7 +214,7 @@ TEST_F(Training, BooksAreReadUntilThePlayerStops)
     EXPECT_EQ(GameData::player->cash, cash - price);
 }
 
-/// Trainings can begin unless the trainers have to rest for more than half an hour.
+/// Training can begin unless the trainers' cooldown is longer than half an hour.
 TEST_F(Training, HourglassesEndALongRest)
 {
     set("player_hero.trainup_remain=2500");
@@ -240,8 +240,8 @@ TEST_F(Training, HourglassesEndALongRest)
     EXPECT_EQ(text("text_remain_time"), "They are ready");
 }
 
-/// The guide allows only one kind of training, which ends at once. The page selects a hero even if the player has only
-/// one.
+/// The tutorial allows only one action: to read a training book. The page selects the player's second hero for it, or
+/// the only one.
 TEST_F(Training, GuideLeadsToTheFirstLesson)
 {
     GameData::player->tutorial = 0;

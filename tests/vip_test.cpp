@@ -103,7 +103,7 @@ TEST_F(Vip, NoLevelPromisesMoreHeroesThanThereAre)
                 EXPECT_LE(std::stoul((*heroes)[1]), HeroData::getHeroModelList().size()) << promise;
 }
 
-/// Gold that is bought counts as VIP experience; the page shows the new level at once.
+/// Gold that is bought counts as VIP experience. The page shows the new level immediately.
 TEST_F(Vip, PurchasesRaiseTheLevel)
 {
     tap("btn_left");

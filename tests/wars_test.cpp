@@ -161,8 +161,8 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
 }
 
-/// A player who leaves a guild also leaves its war. Members of other guilds stay, even those of the player's next
-/// guild.
+/// Ann leaves her guild during a war, and then withdraws from the war. Bo's guild must stay in the war, even if Ann is
+/// now a member of it.
 TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
 {
     constexpr int kind = Wars::OfGuilds;
@@ -173,7 +173,7 @@ TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
         for (Records sides; !findIn(sides, "name", "Northwatch", "banner", 0) || findIn(sides, "name", "Riverfolk");) {
             ask(bo, "pre/doLeave", kind);
             ask(bo, "pre/doJoin", kind);
-            sides = Gathering::sidesOf(Wars::of(bo, kind)); // also returns guilds that arrive later
+            sides = Gathering::sidesOf(Wars::of(bo, kind)); // includes simulated guilds that join later
         }
         ask(ann, "pre/doJoin", kind);
         Guilds::leave(ann);
