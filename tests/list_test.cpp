@@ -73,7 +73,7 @@ TEST_F(SlidingLists, ShowTheRightPageAfterRandomChanges)
             list->CleanPage();
             list->Build(things(count, first));
             break;
-        case 1: // some are sold
+        case 1: // some entries are sold
             count = std::max(0, count - int(dice() % 13));
             list->Build(things(count, first));
             break;

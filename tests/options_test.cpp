@@ -40,7 +40,7 @@ TEST_F(Options, SwitchingTheEffectsClicksBothWays)
 {
     Popup::open<OptionPopup>();
     for (const char* button : {"btn_effect_on", "btn_effect_off"}) {
-        seconds(1); // a pause, because the client doesn't play the same sound twice in a row without one
+        seconds(1); // a pause, because the client doesn't immediately repeat a sound
         logged();
         tap(button);
         EXPECT_TRUE(hasLogged("btn_click")) << button;

@@ -116,7 +116,7 @@ TEST_F(Purchases, LostAnswersCostNothing)
         << "the new purchase would be consumed without being credited";
 }
 
-/// The session may expire during a payment, and the new login may fail, too. The player must still get the gold once.
+/// The session may expire during a payment, and the new login may fail, too. The gold must be credited once.
 TEST_F(Purchases, SurviveAnExpiredSession)
 {
     struct Fault {

@@ -74,7 +74,7 @@ public:
     }
 
 private:
-    /// The constructor waits up to a minute for the server, in steps of ten milliseconds: machines may be busy.
+    /// How many times the constructor waits ten milliseconds for the server to start: up to a minute in all.
     static constexpr int most_waits = 6000;
 
     std::FILE* pipe_;

@@ -315,7 +315,7 @@ TEST_F(People, FallSilentWhenANeighbourTalks)
     };
     while (onTheRoad().empty() || std::abs(onTheRoad().front()->x - 500) > 2) frames(1);
     const CNPC& first = *onTheRoad().front();
-    // Talks to the first person, who then waits here for the second one.
+    // Keeps the first person talking until the second one has appeared. People stand still while they talk.
     for (; onTheRoad().size() < 2; frames(20)) ask(first);
     const auto both = onTheRoad();
     const CNPC& second = both[0] == &first ? *both[1] : *both[0];

@@ -161,8 +161,8 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
 }
 
-/// Ann leaves her guild during a war, and then withdraws from the war. Bo's guild must stay in the war, even if Ann is
-/// now a member of it.
+/// Ann has joined a war with her guild. She leaves the guild, and then withdraws from the war. Bo's guild must stay in
+/// the war, even if Ann is now a member of it.
 TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
 {
     constexpr int kind = Wars::OfGuilds;
