@@ -39,8 +39,8 @@ std::string lookOf(const ArtNode& art)
 
 void ArtBuilder::build(const ArtNode& art)
 {
-    const InHouse in_house(art.get("house", InHouse::name()));
-    if (!Theme::hasHouse(InHouse::name())) art.fail("there is no house \"" + InHouse::name() + "\"");
+    const WithPalette with_palette(art.get("palette", WithPalette::name()));
+    if (!Theme::hasPalette(WithPalette::name())) art.fail("there is no palette \"" + WithPalette::name() + "\"");
     if (const auto size = art.point("size")) clip_.declared = {0, 0, size->x, size->y};
     clip_.frames_ = std::max(1, int(art.number("frames", 1)));
     const std::string plays = art.get("plays", "no");
@@ -118,7 +118,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         const Point drawn = Theme::size(look), size = art.has("size") || drawn.x == 0 ? sizeOf(art) : drawn;
         // This object only checks the colours: its constructor throws an error that names the line of a mistake.
         const Theme::LocalColors known(art);
-        std::string colors = Theme::colorsIn(InHouse::name(), look);
+        std::string colors = Theme::colorsIn(WithPalette::name(), look);
         if (art.has("colors")) colors += " " + art.get("colors");
         return std::make_shared<Panel>(look, size.x, size.y, colors);
     }
@@ -170,7 +170,7 @@ std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
 
     const Point size = sizeOf(art);
     const ButtonLook* look = art.has("look") ? &buttonLook(art) : nullptr;
-    const std::string colors = look ? Theme::colorsIn(InHouse::name(), look->up) : "";
+    const std::string colors = look ? Theme::colorsIn(WithPalette::name(), look->up) : "";
     auto button = std::make_shared<Button>(look, size.x, size.y, colors);
     button->pays = art.flag("pays");
     const bool has_label = art.has("key") || art.has("words") || art.has("label");

@@ -38,7 +38,8 @@
 /// In the name of a drawing, "*" stands for the attribute `wears` of the <use> that inserts the symbol: look="*-head"
 /// is "smith-head" with wears="smith", and "head" without `wears`.
 ///
-/// <symbol ... house="forge"> gives the symbol and its parts the colours of a house.
+/// <symbol ... palette="forge"> gives the symbol and its parts the colours of a palette, which are defined in the
+/// theme.
 ///
 /// <text words="0 1 2 +" a-word-a-frame="yes" ...> shows one word in each frame of the symbol.
 ///
@@ -61,13 +62,13 @@ public:
 
     void build(const ArtNode& art);
 
-    /// While this object exists, drawings are built in the colours of a house.
-    class InHouse {
+    /// While this object exists, drawings are built in the colours of a palette of the theme, such as "forge".
+    class WithPalette {
     public:
-        explicit InHouse(const std::string& house) : before_(std::exchange(name_, house)) {}
-        ~InHouse() { name_ = before_; }
-        InHouse(const InHouse&) = delete;
-        InHouse& operator=(const InHouse&) = delete;
+        explicit WithPalette(const std::string& palette) : before_(std::exchange(name_, palette)) {}
+        ~WithPalette() { name_ = before_; }
+        WithPalette(const WithPalette&) = delete;
+        WithPalette& operator=(const WithPalette&) = delete;
 
         static const std::string& name() { return name_; }
 

@@ -16,7 +16,7 @@ constexpr std::size_t none = std::size_t(-1);
 } // namespace
 
 List::List(const ArtNode& art)
-    : Scroll(art, true), row_(art.need("row")), house_(ArtBuilder::InHouse::name()),
+    : Scroll(art, true), row_(art.need("row")), palette_(ArtBuilder::WithPalette::name()),
       columns_(std::size_t(art.number("columns", 1))), step_(art.point("step").value_or(Point{})),
       blank_(content_->children())
 {
@@ -27,7 +27,7 @@ List::List(const ArtNode& art)
 /// Creates rows for one line more than fits into the window, because the first and the last line may be partly visible.
 void List::makeRows()
 {
-    const ArtBuilder::InHouse in_house(house_);
+    const ArtBuilder::WithPalette with_palette(palette_);
     const auto first = Classes::make(row_);
     if (step_.x == 0) step_.x = first->width();
     if (step_.y == 0) step_.y = first->height();

@@ -72,7 +72,7 @@ private:
     void makeRows();
     Point placeOf(std::size_t record) const;
 
-    const std::string row_, house_;
+    const std::string row_, palette_;
     const std::size_t columns_;
     Point step_;
     std::vector<std::shared_ptr<DisplayObject>> blank_; ///< shown while the list is empty

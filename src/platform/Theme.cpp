@@ -21,15 +21,15 @@ constexpr double repeated = 128;
 struct Look {
     ArtNode art;
     Point size;
-    double sides;  ///< width of each side if the middle of the drawing is repeated; otherwise 0
-    bool is_even;  ///< whether the drawing has the same colour everywhere
-    bool is_shape; ///< whether the drawing has no colours of its own; they are set where it is used
-    bool follows_house;
+    double sides;      ///< width of each side if the middle of the drawing is repeated; otherwise 0
+    bool is_even;      ///< whether the drawing has the same colour everywhere
+    bool is_shape;     ///< whether the drawing has no colours of its own; they are set where it is used
+    bool uses_palette; ///< whether the palette of the screen replaces colours of the drawing
 };
 
 std::map<std::string, Look> looks;
 std::map<std::string, ArtNode> shells;
-std::map<std::string, std::string> houses; ///< the colours of each house, by its name
+std::map<std::string, std::string> palettes; ///< such as "main:#112233 deep:#445566", by the name of the palette
 std::map<std::string, TextLook> texts;
 std::map<std::string, ButtonLook> buttons;
 std::map<std::string, std::uint32_t, std::less<>> colors;
@@ -95,15 +95,15 @@ void readEntry(const ArtNode& art)
                        art.number("sides", 0),
                        art.flag("even"),
                        kind == "shape",
-                       art.flag("house")};
+                       art.flag("palette")};
         return; // its attributes and layers are read when it is drawn
     }
     if (kind == "shell") {
         shells[name] = art;
         return; // its parts are read where it is used
     }
-    if (kind == "house")
-        houses[name] = art.need("colors");
+    if (kind == "palette")
+        palettes[name] = art.need("colors");
     else if (kind == "color")
         colors[name] = needColor(art, "is", "");
     else if (kind == "text")
@@ -218,15 +218,15 @@ ArtNode Theme::shell(const std::string& name)
     return found == shells.end() ? ArtNode() : found->second;
 }
 
-bool Theme::hasHouse(const std::string& name)
+bool Theme::hasPalette(const std::string& name)
 {
-    return name.empty() || houses.contains(name);
+    return name.empty() || palettes.contains(name);
 }
 
-std::string Theme::colorsIn(const std::string& house, const std::string& look)
+std::string Theme::colorsIn(const std::string& palette, const std::string& look)
 {
-    const auto found = houses.find(house);
-    return found != houses.end() && find(look).follows_house ? found->second : "";
+    const auto found = palettes.find(palette);
+    return found != palettes.end() && find(look).uses_palette ? found->second : "";
 }
 
 bool Theme::has(const std::string& look)

@@ -52,10 +52,12 @@ public:
                                             const std::string& colors = "", const Rect& part = {});
     static void draw(const std::string& look, cairo_t* cairo, double width, double height);
 
-    static bool hasHouse(const std::string& name); ///< also true for an empty name, which means no house
+    static bool
+    hasPalette(const std::string& name); ///< also true for an empty name, which stands for the default colours
 
-    /// Returns the colours of a house for a drawing. Empty if the drawing looks the same in all houses.
-    static std::string colorsIn(const std::string& house, const std::string& look);
+    /// Returns the colours that a palette replaces in a drawing, such as "main:#112233 deep:#445566". Empty if the
+    /// drawing ignores palettes.
+    static std::string colorsIn(const std::string& palette, const std::string& look);
 
     static bool has(const std::string& look);
     static Point size(const std::string& look); ///< returns the size from the theme, or 0, 0 if none is given
