@@ -108,7 +108,7 @@ const Looks older_editor{"game.display.PageFrame.CTownSection", [](Sheet& sheet)
                              sheet.add(editor);
                          }};
 
-/// All towers. Each column shows the four levels of one tower line.
+/// All towers. Each column shows the four levels of one upgrade branch.
 const Looks towers{"towers", [](Sheet& sheet) {
                        const auto all = std::make_shared<Container>();
                        for (int i = 0; i < 32; ++i) {

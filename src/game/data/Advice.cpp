@@ -23,13 +23,13 @@ namespace {
 
 struct Defender {
     std::shared_ptr<Hero> hero;
-    int line; ///< the kind of the hero's tower: 1 for tower line A, 2 for tower line B
+    int branch; ///< the upgrade branch of the hero's tower: 1 for A, 2 for B
 
     std::shared_ptr<const HeroUpgradeModel> step(int number) const
     {
-        return HeroData::getUpgrade(hero->model()->type, line, number);
+        return HeroData::getUpgrade(hero->model()->type, branch, number);
     }
-    int built() const { return line == 1 ? hero->sub_type1 : hero->sub_type2; }
+    int built() const { return branch == 1 ? hero->sub_type1 : hero->sub_type2; }
 
     /// Returns the tower's strength after `more` upgrades, relative to the tower's first level. All kinds of towers are
     /// assumed to be equally strong at the first level.

@@ -19,7 +19,8 @@ public:
     static std::shared_ptr<const SectionModel> getSectionModel(int section_id);
     static std::shared_ptr<const MonsterModel> getMonsterModel(int id);
     static std::map<int, std::shared_ptr<SectionModel>> section_model_map;
-    /// Towers by a key of three digits: hero type, tower line and upgrade step. Example: 423 is type 4, line 2, step 3.
+    /// Towers by a key of three digits: hero type, upgrade branch and level. Example: 423 is type 4, branch 2,
+    /// level 3.
     static std::map<int, std::shared_ptr<TowerModel>> tower_init_map;
 
     // The player's progress

@@ -8,13 +8,13 @@
 
 const Announce<CDxDetailTower> announced;
 
-void CDxDetailTower::Create(std::function<void(int line)> build, std::function<void()> closed)
+void CDxDetailTower::Create(std::function<void(int branch)> build, std::function<void()> closed)
 {
     build_ = std::move(build);
     closed_ = std::move(closed);
     onTap(btn_close, "btn_click2", [this] { closed_(); });
     onTap(btn_decide, "btn_click1", [this] {
-        build_(line_);
+        build_(branch_);
         closed_();
     });
 }
@@ -22,9 +22,9 @@ void CDxDetailTower::Create(std::function<void(int line)> build, std::function<v
 void CDxDetailTower::Build(const Hero& hero, const TowerKind& tower, CSlotAdvanceTower::State state)
 {
     const auto model = hero.model();
-    const auto step = model ? HeroData::getUpgrade(model->type, tower.line, tower.level) : nullptr;
+    const auto step = model ? HeroData::getUpgrade(model->type, tower.branch, tower.level) : nullptr;
     if (!step) return;
-    line_ = tower.line;
+    branch_ = tower.branch;
 
     text_level_hero.setText(L::g("UI_TEXT_LEVEL", hero.level));
     text_name_hero.setText(model->name);

@@ -5,12 +5,13 @@
 #include "game/display/CSlotAdvanceTower.h"
 #include "game/display/Simple/TowerStats.h"
 
-/// The details of one level of a tower line. If the hero can build this level now, a button builds it.
+/// The details of a tower that a hero can become: one level of an upgrade branch. If the hero can build
+/// this level now, a button builds it.
 class CDxDetailTower : public Clip {
 public:
     using Clip::Clip;
 
-    void Create(std::function<void(int line)> build, std::function<void()> closed);
+    void Create(std::function<void(int branch)> build, std::function<void()> closed);
     void Build(const Hero& hero, const TowerKind& tower, CSlotAdvanceTower::State state);
     void Show() { visible = true; }
     void Hide() { visible = false; }
@@ -29,7 +30,7 @@ private:
     TextField& text_desc = part("text_desc");
     TextField& text_state = part("text_state");
 
-    std::function<void(int line)> build_;
+    std::function<void(int branch)> build_;
     std::function<void()> closed_;
-    int line_ = 0;
+    int branch_ = 0;
 };

@@ -262,7 +262,7 @@ void AttackLogic::fastDefence(const Battle& battle, int count, const PaidItems& 
     clearAgain("defence/doFastDefence", battle, count, tickets, std::move(cleared));
 }
 
-void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& lines,
+void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& branches,
                          std::function<void()> answered)
 {
     Action request("defence/doDeploy");
@@ -270,7 +270,7 @@ void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const
     std::string sub_type;
     for (std::size_t place = 0; place < heroes.size(); ++place) {
         request.with("h" + std::to_string(place + 1), heroes[place]);
-        sub_type += std::to_string(lines[place]);
+        sub_type += std::to_string(branches[place]);
     }
     request.with("sub_type", sub_type).quest("DeployTowerCount").whenRefused(answered).send(std::move(answered));
 }

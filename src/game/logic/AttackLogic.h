@@ -36,10 +36,10 @@ public:
     static void fastAttack(const Battle& battle, int count, const PaidItems& potions = {}, Judged cleared = {});
     static void fastDefence(const Battle& battle, int count, const PaidItems& tickets = {}, Judged cleared = {});
 
-    /// Places heroes as towers in a section. `heroes` contains the hero's id for each of the eight places, or 0 for
-    /// an empty place. `lines` contains the tower line for each place: 1 for line A, 2 for line B. `answered` is also
-    /// called after a refusal.
-    static void deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& lines,
+    /// Places heroes as towers in a section. `heroes` contains the hero's id for each of the eight tower places, or 0
+    /// if the place stays empty. `branches` contains the upgrade branch for each place: 1 for A, 2 for B. `answered` is
+    /// also called after a refusal.
+    static void deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& branches,
                        std::function<void()> answered);
 
     static void reqSectionData(int section_id);

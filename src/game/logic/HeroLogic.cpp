@@ -61,11 +61,11 @@ void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<
         .send(loaded);
 }
 
-void HeroLogic::upgrade(int hero_id, int line, Then<> upgraded)
+void HeroLogic::upgrade(int hero_id, int branch, Then<> upgraded)
 {
     Action("hero/doUpgrade")
         .with("hero_id", hero_id)
-        .with("sub_type", line)
+        .with("sub_type", branch)
         .quest("TowerUpgradeCount")
         .send(std::move(upgraded));
 }

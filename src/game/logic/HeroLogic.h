@@ -31,7 +31,8 @@ public:
     static void rebirth(int hero_id, const std::vector<int>& material_ids,
                         Then<const std::shared_ptr<Hero>&> reborn = {});
 
-    static void upgrade(int hero_id, int line, Then<> upgraded); ///< raises the hero's tower by a level; `line`: 1 or 2
+    static void upgrade(int hero_id, int branch,
+                        Then<> upgraded); ///< raises the hero's tower by a level; `branch`: 1 or 2
 
     // Training
     static UpdaterOf<Learnt> has_learnt; ///< called after a training, except in an automatic series

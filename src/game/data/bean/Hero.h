@@ -19,7 +19,7 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
     int org_enhance = 0;              ///< the old `enhance`: its value before the request that updated this record
     int train_type = NoTraining;      ///< the current training
     int train_remain = 0;             ///< seconds, counted down by `HeroTrainManager`
-    int sub_type1 = 0, sub_type2 = 0; ///< upgrade steps of the tower lines A and B
+    int sub_type1 = 0, sub_type2 = 0; ///< levels of the hero's tower in the upgrade branches A and B
     int squad_idx = 0, power = 0;
 
     static constexpr auto nodes =

@@ -26,7 +26,7 @@ struct Section : Bean<Section> {
 
     static constexpr int places = 8;
 
-    std::array<int, places> types{}; ///< kind of the tower on each place: 1 for tower line A, 2 for tower line B
+    std::array<int, places> types{}; ///< upgrade branch of the tower on each place: 1 for A, 2 for B
 
     void setData(const Element& section);
     std::shared_ptr<const SectionModel> model() const;

@@ -8,9 +8,9 @@
 
 namespace {
 
-/// Text keys for the name of a hero type and the names of its two tower lines.
+/// Text keys for the name of a hero type and the names of its two upgrade branches.
 struct TypeTexts {
-    const char *name, *line_a, *line_b;
+    const char *name, *branch_a, *branch_b;
 };
 
 const std::map<std::string, TypeTexts> types = {
@@ -62,11 +62,11 @@ std::string HeroModel::getTypeString() const
 }
 std::string HeroModel::getATypeStr() const
 {
-    return textOf(type, &TypeTexts::line_a);
+    return textOf(type, &TypeTexts::branch_a);
 }
 std::string HeroModel::getBTypeStr() const
 {
-    return textOf(type, &TypeTexts::line_b);
+    return textOf(type, &TypeTexts::branch_b);
 }
 
 void HeroUpgradeModel::setData(const Element& hero_upgrade_model)
@@ -82,7 +82,7 @@ std::string HeroUpgradeModel::makeKey(const std::string& hero_type, int sub_type
 
 std::string HeroUpgradeModel::getTowerStr() const
 {
-    return textOf(hero_type, sub_type == 1 ? &TypeTexts::line_a : &TypeTexts::line_b);
+    return textOf(hero_type, sub_type == 1 ? &TypeTexts::branch_a : &TypeTexts::branch_b);
 }
 
 void HeroLevelNumModel::setData(const Element& hero_level_model)

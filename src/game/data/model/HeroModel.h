@@ -43,16 +43,16 @@ struct HeroModel : Bean<HeroModel> {
     std::string figure() const; ///< returns the picture without a background: "figure/zeus" if `image` is "hero/zeus"
     bool isRare() const { return grade >= 4; }
     std::string getTypeString() const;
-    std::string getATypeStr() const; ///< name of tower line A
+    std::string getATypeStr() const; ///< name of upgrade branch A
     std::string getBTypeStr() const;
     int getGcqAtk() const { return g_atk; }
     int getGcqHp() const { return g_hp; }
 };
 
-/// A step of a tower line of one hero type.
+/// One level of a tower in one upgrade branch of a hero type.
 struct HeroUpgradeModel : Bean<HeroUpgradeModel> {
     std::string name, hero_type;
-    int sub_type = 0; ///< 1 for tower line A, otherwise line B
+    int sub_type = 0; ///< 1 for upgrade branch A, otherwise B
     int class_level = 0, next_level = 0, req_level = 0, req_medal = 0;
     double atk = 0, speed = 0, range = 0;
     std::string display_stat, display_talent;

@@ -12,7 +12,7 @@ const Announce<CDxSelectTowerInfo> announced;
 void CDxSelectTowerInfo::Build(const Hero& hero, const TowerKind& tower)
 {
     const auto model = hero.model();
-    const auto step = model ? HeroData::getUpgrade(model->type, tower.line, tower.level) : nullptr;
+    const auto step = model ? HeroData::getUpgrade(model->type, tower.branch, tower.level) : nullptr;
     text_desc1.setText("");
     if (!step) return;
     ImageResource::show(img_hero_frame, "images", model->image + "_frame", "png");

@@ -6,7 +6,7 @@ const Announce<CTownSection> announced;
 
 CTownSection::CTownSection(const ArtNode& art) : TowerLayer(art)
 {
-    line_of_free = TowerKind::A;
+    branch_of_empty_place = TowerKind::A;
 }
 
 void CTownSection::onTower(const OneTower& place)

@@ -3,7 +3,7 @@
 #include "game/display/PageFrame/TowerLayer.h"
 
 /// An older editor of the town's towers, which no screen uses. Unlike `TowerLayer`, it informs the tutorial when the
-/// player taps a tower. For free places, it sends tower line A to the server instead of 0.
+/// player taps a tower. For tower places without a hero, it sends upgrade branch A to the server instead of 0.
 class CTownSection : public TowerLayer {
 public:
     explicit CTownSection(const ArtNode& art);

@@ -28,13 +28,13 @@ void OneTower::setBase(int number, const SectionModel::TowerPlace& place)
     y = place.y;
 }
 
-void OneTower::setHero(int hero_id, int line)
+void OneTower::setHero(int hero_id, int branch)
 {
     setHeroId = std::max(0, hero_id);
     kind_ = {};
     if (setHeroId > 0) {
         const auto hero = HeroData::getHero(hero_id);
-        kind_ = hero ? TowerKind::of(*hero, line) : TowerKind{1, line, 1};
+        kind_ = hero ? TowerKind::of(*hero, branch) : TowerKind{1, branch, 1};
     }
     Build();
 }
@@ -54,7 +54,7 @@ void OneTower::Build()
 
     // Towers without an `image` in `tower_init_map` are drawn in one piece, at the position that this table contains.
     const auto row = AttackData::tower_init_map.find(kind_.getKey());
-    const bool is_guard = kind_.job == 3 && kind_.line == TowerKind::A;
+    const bool is_guard = kind_.job == 3 && kind_.branch == TowerKind::A;
     if (row == AttackData::tower_init_map.end() || !row->second->image.empty() || is_guard) return;
     tower->x = row->second->idle_x;
     tower->y = row->second->idle_y;

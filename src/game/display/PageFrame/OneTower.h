@@ -20,7 +20,7 @@ public:
 
     void Clear(); ///< hides the place; called if the current map doesn't have it
     void setBase(int number, const SectionModel::TowerPlace& place);
-    void setHero(int hero_id, int line);
+    void setHero(int hero_id, int branch);
     void Remove() { setHero(0, 0); }
     void mark(bool chosen) { instIcon.stopAt(chosen ? 2 : 1); } ///< marks the place for which the player chooses a hero
 

@@ -95,7 +95,7 @@ void TowerLayer::makeRoom(const OneTower& place)
 
 void TowerLayer::showRange(const OneTower& place, const Hero& hero)
 {
-    const auto step = HeroData::getUpgrade(hero.model()->type, place.kind().line, place.kind().level);
+    const auto step = HeroData::getUpgrade(hero.model()->type, place.kind().branch, place.kind().level);
     const double wanted =
         HeroData::getRange(hero.hero_id) + HeroData::getEquipRange(hero.hero_id) + (step ? step->range : 0);
     const double radius = std::clamp(wanted, 0.0, Stage::width);
@@ -142,9 +142,9 @@ void TowerLayer::PlaceTower(const std::shared_ptr<Hero>& hero)
     Popup::open<SelectTowerTypePopup>(selectedIdx, hero);
 }
 
-void TowerLayer::deployTower(int idx, const std::shared_ptr<Hero>& hero, int line)
+void TowerLayer::deployTower(int idx, const std::shared_ptr<Hero>& hero, int branch)
 {
-    towers_.at(std::size_t(idx - 1))->setHero(hero->hero_id, line);
+    towers_.at(std::size_t(idx - 1))->setHero(hero->hero_id, branch);
     SaveDataTo();
 }
 
@@ -169,14 +169,14 @@ std::set<int> TowerLayer::standing() const
 
 void TowerLayer::SaveDataTo()
 {
-    std::array<int, places> heroes{}, lines{};
+    std::array<int, places> heroes{}, branches{};
     for (std::size_t i = 0; i < towers_.size(); ++i) {
         heroes[i] = towers_[i]->setHeroId;
-        lines[i] = heroes[i] > 0 ? towers_[i]->kind().line : line_of_free;
+        branches[i] = heroes[i] > 0 ? towers_[i]->kind().branch : branch_of_empty_place;
     }
     // After the answer, draw the towers that the server has stored. If the server has refused the change, this undoes
     // it on the screen.
-    AttackLogic::deploy(section_id_, heroes, lines, whileAlive([this] { Build(); }));
+    AttackLogic::deploy(section_id_, heroes, branches, whileAlive([this] { Build(); }));
     endEditing();
 }
 

@@ -22,7 +22,7 @@ public:
 
     /// Lets the player choose one of the hero's two towers, then places it.
     void PlaceTower(const std::shared_ptr<Hero>& hero);
-    void deployTower(int idx, const std::shared_ptr<Hero>& hero, int line);
+    void deployTower(int idx, const std::shared_ptr<Hero>& hero, int branch);
     void RemoveTower(int idx);
     void clearTower();
 
@@ -37,7 +37,7 @@ public:
 protected:
     virtual void onTower(const OneTower& place);
 
-    int line_of_free = 0; ///< the tower line that `SaveDataTo()` sends to the server for free places
+    int branch_of_empty_place = 0; ///< the upgrade branch sent to the server for a tower place without a hero
 
 private:
     static constexpr int places = 8; ///< number of places for towers in a section's record

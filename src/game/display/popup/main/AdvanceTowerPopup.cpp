@@ -20,19 +20,19 @@ namespace {
 constexpr int levels = 4;
 
 /// Opens the popup again to show the upgrade, unless the player has closed it meanwhile.
-void showGrown(int hero_id, int line)
+void showGrown(int hero_id, int branch)
 {
     if (!GameView::chkPopupDup("advance_tower")) return;
     GameView::unloadPopupByKey("advance_tower");
-    Popup::open<AdvanceTowerPopup>(HeroData::getHero(hero_id), line);
+    Popup::open<AdvanceTowerPopup>(HeroData::getHero(hero_id), branch);
 }
 
 } // namespace
 
-AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int line) const
+AdvanceTowerPopup::Row AdvanceTowerPopup::rowOf(int branch) const
 {
-    const std::string letter = line == TowerKind::A ? "A" : "B";
-    return {line,
+    const std::string letter = branch == TowerKind::A ? "A" : "B";
+    return {branch,
             parts<CSlotAdvanceTower>("instType" + letter + "_", levels),
             {&part<Clip>("instArrow" + letter + "_01"), &part<Clip>("instArrow" + letter + "_12"),
              &part<Clip>("instArrow" + letter + "_23")}};
@@ -46,13 +46,13 @@ void AdvanceTowerPopup::onCreated()
     for (const Row* row : {&a_, &b_})
         for (CSlotAdvanceTower* cell : row->cells)
             cell->picked = [this](CSlotAdvanceTower& tapped) { showDetail(tapped); };
-    const auto grow = [this](int line) {
-        HeroLogic::upgrade(hero_->hero_id, line, [id = hero_->hero_id, line] { showGrown(id, line); });
+    const auto grow = [this](int branch) {
+        HeroLogic::upgrade(hero_->hero_id, branch, [id = hero_->hero_id, branch] { showGrown(id, branch); });
     };
     instDxDetailTower.Create(grow, [this] { hideDetail(); });
 }
 
-void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_line)
+void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_branch)
 {
     hero_ = std::move(hero);
     onChanged();
@@ -65,8 +65,8 @@ void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_line)
     text_name.setColor(CDrovutil::GetColorOnGrade(model->grade));
     text_atype.setText(model->getATypeStr());
     text_btype.setText(model->getBTypeStr());
-    build(a_, built_line);
-    build(b_, built_line);
+    build(a_, built_branch);
+    build(b_, built_branch);
     hideDetail();
 }
 
@@ -76,15 +76,15 @@ void AdvanceTowerPopup::onChanged()
     medals.setText(NumUtil::commaInt(GameData::player->medal));
 }
 
-void AdvanceTowerPopup::build(const Row& row, int built_line)
+void AdvanceTowerPopup::build(const Row& row, int built_branch)
 {
-    const int built = TowerKind::of(*hero_, row.line).level;
+    const int built = TowerKind::of(*hero_, row.branch).level;
     for (int i = 0; i < levels; ++i) {
-        TowerKind tower = TowerKind::of(*hero_, row.line);
+        TowerKind tower = TowerKind::of(*hero_, row.branch);
         tower.level = i + 1;
         CSlotAdvanceTower& cell = *row.cells[std::size_t(i)];
         const bool can_be_built = i == built;
-        if (can_be_built && !HeroData::getUpgrade(hero_->model()->type, row.line, tower.level))
+        if (can_be_built && !HeroData::getUpgrade(hero_->model()->type, row.branch, tower.level))
             cell.Clean();
         else
             cell.Build(tower,
@@ -94,12 +94,12 @@ void AdvanceTowerPopup::build(const Row& row, int built_line)
                        i == built - 1);
         if (i < levels - 1) row.arrows[std::size_t(i)]->stopAt(i < built ? 1 : 2);
     }
-    if (row.line == built_line && built >= 1 && built <= levels) row.cells[std::size_t(built - 1)]->playUpgrade();
+    if (row.branch == built_branch && built >= 1 && built <= levels) row.cells[std::size_t(built - 1)]->playUpgrade();
 }
 
 void AdvanceTowerPopup::showDetail(CSlotAdvanceTower& cell)
 {
-    if (!GameData::tutorialIsOver() && (cell.tower().line != TowerKind::A || cell.tower().level != 2)) return;
+    if (!GameData::tutorialIsOver() && (cell.tower().branch != TowerKind::A || cell.tower().level != 2)) return;
     SoundControl::play("btn_click1");
     for (const Row* row : {&a_, &b_})
         for (CSlotAdvanceTower* other : row->cells) other->select(other == &cell);

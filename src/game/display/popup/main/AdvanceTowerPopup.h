@@ -6,26 +6,26 @@
 #include "game/display/CSlotAdvanceTower.h"
 #include "game/display/popup/Popup.h"
 
-/// The towers that a hero can build: two lines with four levels each. Shows which levels are built, and which level is
-/// next.
+/// The towers that a hero can build: two upgrade branches with four levels each. Shows which levels are
+/// built, and which level is next.
 class AdvanceTowerPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<Hero> hero, int built_line); ///< `built_line`: the line just upgraded, or 0
+    void onActivated(std::shared_ptr<Hero> hero, int built_branch); ///< `built_branch`: the branch just upgraded, or 0
     void onChanged() override;
 
 private:
-    /// One of the two tower lines.
+    /// One of the two upgrade branches.
     struct Row {
-        int line;
+        int branch;
         std::vector<CSlotAdvanceTower*> cells;
         std::vector<Clip*> arrows;
     };
 
-    Row rowOf(int line) const;
-    void build(const Row& row, int built_line);
+    Row rowOf(int branch) const;
+    void build(const Row& row, int built_branch);
     void showDetail(CSlotAdvanceTower& cell);
     void hideDetail();
 

@@ -10,7 +10,7 @@
 
 const Announce<SelectTowerTypePopup> announced{{.key = "select_tower_type"}};
 
-SelectTowerTypePopup::Line SelectTowerTypePopup::lineOf(const std::string& letter) const
+SelectTowerTypePopup::Branch SelectTowerTypePopup::branchOf(const std::string& letter) const
 {
     return {part("instPos" + letter), part("text_" + letter + "_tower_name"), part("text_" + letter + "_job_grade"),
             part("text_" + letter + "_desc"), part("inst" + letter + "Stats")};
@@ -34,16 +34,16 @@ void SelectTowerTypePopup::onActivated(int place, std::shared_ptr<Hero> hero)
     btn_early.visible = !btn_select_type_B.visible;
 }
 
-void SelectTowerTypePopup::Line::build(const Hero& hero, int line) const
+void SelectTowerTypePopup::Branch::build(const Hero& hero, int branch) const
 {
-    const TowerKind kind = TowerKind::of(hero, line);
+    const TowerKind kind = TowerKind::of(hero, branch);
     instPos.removeAll();
     if (const auto tower = kind.draw()) instPos.add(tower);
 
     for (TextField* text : {&tower_name, &job_grade, &desc}) text->setText("");
     stats.Clear();
     const auto model = hero.model();
-    const auto step = model ? HeroData::getUpgrade(model->type, line, kind.level) : nullptr;
+    const auto step = model ? HeroData::getUpgrade(model->type, branch, kind.level) : nullptr;
     if (!step) return;
     tower_name.setText(step->getTowerStr());
     job_grade.setText(step->name);
@@ -52,9 +52,9 @@ void SelectTowerTypePopup::Line::build(const Hero& hero, int line) const
     stats.Build(*step);
 }
 
-void SelectTowerTypePopup::choose(int line)
+void SelectTowerTypePopup::choose(int branch)
 {
-    if (const auto town = Page::find<FramePage>()) town->instTowerLayer.deployTower(mSelectIdx, mSelectedHero, line);
+    if (const auto town = Page::find<FramePage>()) town->instTowerLayer.deployTower(mSelectIdx, mSelectedHero, branch);
     close();
 }
 

@@ -18,22 +18,22 @@ public:
     void gotoClose() override;
 
 private:
-    struct Line {
+    struct Branch {
         Clip& instPos;
         TextField &tower_name, &job_grade, &desc;
         TowerStats& stats;
 
-        void build(const Hero& hero, int line) const;
+        void build(const Hero& hero, int branch) const;
     };
 
-    Line lineOf(const std::string& letter) const;
-    void choose(int line);
+    Branch branchOf(const std::string& letter) const;
+    void choose(int branch);
 
     CSlotHero& instHero = part("instHero");
     Button& btn_select_type_A = part("btn_select_type_A");
     Button& btn_select_type_B = part("btn_select_type_B");
     Button& btn_early = part("btn_early"); ///< replaces `btn_select_type_B` during the tutorial
-    const Line a_ = lineOf("A"), b_ = lineOf("B");
+    const Branch a_ = branchOf("A"), b_ = branchOf("B");
 
     int mSelectIdx = 0;
     std::shared_ptr<Hero> mSelectedHero;
