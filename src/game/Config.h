@@ -2,7 +2,8 @@
 
 #include <string>
 
-/// Constants that screens and actions share. Positions and sizes refer to the 1280 x 720 design, times are in seconds.
+/// Constants that screens and actions share. Positions and sizes refer to a screen of 1280 x 720 units. Times are in
+/// seconds.
 struct Config {
     static constexpr double SCREEN_WIDTH = 1280, SCREEN_HEIGHT = 720;
 
@@ -22,7 +23,7 @@ struct Config {
     // Values for the parameter of `AttackPage::load()`, which selects the battle to show
     static constexpr int ATTACKOPTION_NONE = 0, ATTACKOPTION_RETRY = 1, ATTACKOPTION_NEXT = 2,
                          ATTACKOPTION_ADV_DEFENCE = 3;
-    static constexpr int MAX_STAGE_COUNT = 20; ///< number of normal and elite stages in a section
+    static constexpr int MAX_STAGE_COUNT = 20; ///< number of stages in a section: normal and elite ones together
 
     // Potions, which the player can use instead of action, battle, raid and dungeon points
     static constexpr const char* AP_POTION_KEY = "ApPotion";
@@ -32,7 +33,7 @@ struct Config {
     static constexpr int USE_ATTACK_POTION = 1, ///< number of potions for a normal or elite battle of the campaign
         USE_ATTACK_POTION_AH = 2;               ///< number of potions for an advanced battle of the campaign
 
-    // Items that actions look up
+    // Keys of items with a special use
     static constexpr const char* FAST_DEFENCE_TICKET = "FastDefenceTicket";
     static constexpr const char* COOL_INIT_ITEM_KEY = "Accelerate"; ///< an hourglass, which ends a cool-down
     static constexpr const char* PROTECT_EQUIP_ENCHAN_ITEM_KEY = "ProtectEquipUpgrade";

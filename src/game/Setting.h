@@ -6,15 +6,15 @@
 struct Setting {
     static inline std::string VERSION = "1.0.12"; ///< compared with the oldest version that the server accepts
     static inline std::string BUILD = "20261222-2100";
-    static inline bool IS_IOS = false;          ///< the iOS edition
-    static inline bool IS_MIRRIN = false;       ///< the messenger platform's edition
-    static inline bool IS_OSTREL = false;       ///< the streaming platform's edition
-    static inline bool IS_TESSALY = true;       ///< the publisher's edition
+    static inline bool IS_IOS = false;          ///< edition for iOS
+    static inline bool IS_MIRRIN = false;       ///< edition for the messenger Mirrin
+    static inline bool IS_OSTREL = false;       ///< edition for the streaming platform Ostrel
+    static inline bool IS_TESSALY = true;       ///< edition of the publisher Tessaly
     static inline bool IS_SERVICE_ENDED = true; ///< the title screen shows only the notice that the service has ended
 
     static inline std::string MODULE_KEY;    ///< public key that verifies the modules' signatures, hexadecimal
     static inline std::string PROMOTION_URL; ///< the publisher's cross-promotion service
-    static inline std::string PLATFORM_URL;  ///< address of the messenger and streaming platforms, or empty
+    static inline std::string PLATFORM_URL;  ///< address of the platforms Mirrin and Ostrel, or empty
 
     static inline std::string STORE_KEY; ///< the store's public key for this game
     static inline std::string STORE_URL; ///< address of a store server, for devices that have no app store

@@ -23,7 +23,7 @@ enum class RewardFor {
     RaidEnd = 11,
     Event = 13,
     Conquest = 20,
-    Draw, ///< from a draw: an effect shows the reward coming out of a chest
+    Draw, ///< from a gacha draw: an effect shows the reward coming out of a chest
 };
 
 /// Shows messages, rewards and the loading cover to the player. Actions, data classes and the network code call this
@@ -37,7 +37,7 @@ public:
     virtual void tell(const std::string& message, Then<> closed = {}) = 0; ///< shows a popup that the player must close
     virtual void tell(const std::string& message, const CReward& won, Then<> closed = {}) = 0;
     virtual void ask(const std::string& question, Then<> agreed) = 0;
-    /// Shows a message about Velloc, the streaming platform's currency.
+    /// Shows a message about Velloc, the currency of the streaming platform Ostrel.
     virtual void tellVelloc(const std::string& message, Then<> closed = {}) = 0;
     virtual void toast(const std::string& message) = 0;
     virtual void speak(int hero_id, const std::vector<std::string>& words, Then<> heard = {}) = 0;
@@ -53,7 +53,7 @@ public:
     /// first calls `leave`, which closes the popups that would cover the shop.
     virtual void offer(const std::shared_ptr<const ItemModel>& missing, int count, Then<const PaidItems&> go_on,
                        Then<> leave) = 0;
-    virtual void offerGold(const std::string& message) = 0; ///< asks whether to open the shop for gold
+    virtual void offerGold(const std::string& message) = 0; ///< asks whether to open the shop that sells gold
 
     // The network
     virtual void askForRetry(const std::string& message, Then<> retry) = 0; ///< shows the retry popup
@@ -62,7 +62,7 @@ public:
     virtual void addLoading() = 0; ///< shows the loading cover; each call needs a later call of `removeLoading()`
     virtual void removeLoading() = 0;
 
-    /// Selects the lesson that the tutorial teaches.
+    /// Sets the tutorial quest that the guide explains to the player.
     virtual void setLesson(const std::string& type, bool has_begun) = 0;
 
 protected:

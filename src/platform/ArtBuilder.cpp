@@ -116,7 +116,8 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
         const std::string look = lookOf(art);
         if (!Theme::has(look)) art.fail("the theme has no drawing \"" + look + "\"");
         const Point drawn = Theme::size(look), size = art.has("size") || drawn.x == 0 ? sizeOf(art) : drawn;
-        // This object only checks the colours: its constructor throws an error that names the line of a mistake.
+        // This object only checks the colours: its constructor throws an `ArtError` that names the line of a wrong
+        // colour.
         const Theme::LocalColors known(art);
         std::string colors = Theme::colorsIn(WithPalette::name(), look);
         if (art.has("colors")) colors += " " + art.get("colors");

@@ -8,32 +8,46 @@
 #include "platform/Clip.h"
 #include "platform/Theme.h"
 
-/// Fills a clip with the parts that its art file describes. An art file contains one symbol:
+/// Fills a clip with the parts that its layout file describes. A layout file contains one symbol:
 ///
-///     <symbol size="560 320">                     without a size, it is as large as its children
-///       <shell look="page" title="UI_..."/>       inserts the parts that all screens of a kind share, from the theme
-///       <panel look="popup"/>                     a drawing of the theme; by default, it has the size that the
-///                                                 theme sets, or else the size of the symbol;
-///                                                 colors="main:#112233 deep:ink": replaces colours of the drawing
-///       <text name="text_message" at="40 48" size="480 150" look="message"/>     key="UI_...": shows that text;
-///                                                 grows="yes": is as high as its text
-///       <input name="text_input" size="300 40" look="input" max="12" allow="0-9"/>     key="UI_...": a hint, shown
-///                                                 while it is empty; lines="many": accepts several lines;
-///                                                 secret="yes": hides what is typed
+///     <symbol size="560 320">
+///       <panel look="popup"/>
+///       <text name="text_message" at="40 48" size="480 150" look="message"/>
 ///       <button name="btn_ok" at="180 228" size="200 64" look="confirm" key="UI_..."/>
-///                                                 without a look, only a hit area; label="small-label": the look of
-///                                                 its text; icon="icon-time": a drawing beside or above the text;
-///                                                 pays="yes": a tap costs something, so a double tap counts once
-///       <panel over="btn_ok" at="8 8" size="48 48" look="coin"/>     becomes a part of the button; without a size, as
-///                                                 large as the button
-///       <picture name="img" size="96 96"/>        filled by code; with a size, the picture is scaled to fit
-///       <area name="instMask" size="400 300"/>    invisible; takes presses, or is the mask of other parts
-///       <clip name="list" mask="instMask" frames="3" plays="yes"> ... </clip>    contains parts of its own;
-///                                                 plays="once": code starts it, and it stops at the last frame
-///       <scroll>, <list>, <tabs>                  classes that are registered under a short name: see Scroll.h, List.h
-///                                                 and Tabs.h
-///       <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>     slot_0 to slot_5
 ///     </symbol>
+///
+/// Without a size, a symbol is as large as its children. Its parts are:
+///
+/// <shell look="page" title="UI_..."/>: the parts that all screens of a kind share. The theme defines them.
+///
+/// <panel look="popup"/>: a drawing of the theme. Its default size is set by the theme, or else by the symbol.
+///   - colors="main:#112233 deep:ink" replaces colours of the drawing.
+///
+/// <text size="480 150" look="message"/>: a text field.
+///   - key="UI_..." shows the text with this key.
+///   - grows="yes" makes the field as high as its text.
+///
+/// <input size="300 40" look="input" max="12" allow="0-9"/>: a text field for input.
+///   - key="UI_..." is a hint, which is shown while the field is empty.
+///   - lines="many" accepts several lines.
+///   - secret="yes" hides the typed text.
+///
+/// <button size="200 64" look="confirm" key="UI_..."/>: a button with a text. Without a look, it is only a hit area.
+///   - label="small-label" is the look of the text.
+///   - icon="icon-time" is a drawing beside or above the text.
+///   - pays="yes" is for a tap that costs something: the second tap of a double tap is ignored.
+///
+/// <picture size="96 96"/>: a picture that the code sets. It is scaled to fit the size, if there is one.
+///
+/// <area size="400 300"/>: an invisible rectangle. It takes presses, or is the mask of other parts.
+///
+/// <clip mask="instMask" frames="3" plays="yes"> ... </clip>: a container with its own parts and animation frames.
+///   - plays="once" stops at the last animation frame. The code starts the animation.
+///
+/// <scroll>, <list>, <tabs>: see Scroll.h, List.h and Tabs.h.
+///
+/// <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>: inserts another symbol, here six
+/// times, as slot_0 to slot_5.
 ///
 /// In the name of a drawing, "*" stands for the attribute `wears` of the <use> that inserts the symbol: look="*-head"
 /// is "smith-head" with wears="smith", and "head" without `wears`.
@@ -41,15 +55,20 @@
 /// <symbol ... palette="forge"> gives the symbol and its parts the colours of a palette, which are defined in the
 /// theme.
 ///
-/// <text words="0 1 2 +" a-word-a-frame="yes" ...> shows one word in each frame of the symbol.
+/// <text words="0 1 2 +" a-word-a-frame="yes" ...> shows one word in each animation frame of the symbol.
 ///
 /// in="ostrel mirrin" shows a part only in these editions of the game. Editions are named after their platforms;
 /// "usual" is the edition without a platform.
 ///
-/// All parts accept at, scale, turn, about="middle" (scales and turns the part around its centre instead of its
-/// corner), alpha, hidden="yes", pointer="no" (lets presses through; "none" also lets them through its children) and
-/// on="1 4-6" (the frames that contain the part). Inside a part, <key frame="10" at="5 0" scale="2" alpha="0" turn="90"
-/// ease="out"/> sets its state in one frame; between two keys, it changes gradually.
+/// All parts accept the attributes at, scale, turn and alpha, and these:
+///   - over="btn_ok" puts the part on top of this button. Its default size is then the size of the button.
+///   - about="middle" scales and turns the part around its centre instead of its corner.
+///   - hidden="yes" hides the part until the code shows it.
+///   - pointer="no" lets presses through the part, and pointer="none" also through its children.
+///   - on="1 4-6" lists the animation frames that contain the part.
+///
+/// Inside a part, <key frame="10" at="5 0" scale="2" alpha="0" turn="90" ease="out"/> sets the state of the part in one
+/// animation frame. Between two keys, the state changes gradually.
 class ArtBuilder {
 public:
     explicit ArtBuilder(Clip& clip) : clip_(clip) {}
@@ -95,5 +114,5 @@ private:
     std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
 
     Clip& clip_;
-    std::string title_; ///< the attribute `title` of a shell: the text key that key="title" stands for
+    std::string title_; ///< the attribute `title` of <shell>; replaces key="title" in the parts of the shell
 };

@@ -11,14 +11,14 @@
 #include "platform/ArtError.h"
 #include "platform/Geometry.h"
 
-/// An element of an art or theme file. Errors name the file and line of the element. The element remembers which
-/// attributes were read, so that `checkAttributes()` can find misspelt attributes.
+/// An XML element of a layout or theme file. Errors name the file and line of the element. The
+/// element remembers which attributes were read, so that `checkAttributes()` can find misspelt attributes.
 class ArtNode {
 public:
     ArtNode() = default; ///< creates an empty element that belongs to no file
 
-    /// Returns the root element of an art file that comes with the program or with a module. Each file is parsed once.
-    /// Throws an `ArtError` if the root element isn't called `root`.
+    /// Returns the root element of a layout file that comes with the program or with a module. Each file is parsed
+    /// once. Throws an `ArtError` if the root element isn't called `root`.
     static ArtNode file(const std::string& path, const std::string& root);
     static bool hasFile(const std::string& path);
     static void addFile(const std::string& path, std::string content);

@@ -5,8 +5,8 @@
 
 struct ButtonLook;
 
-/// A button, which looks pressed during a press. Contains its text and other parts from the art. Without a look, it is
-/// only a hit area.
+/// A button, which looks pressed during a press. Contains its text and other parts from the layout file. Without a
+/// look, it is only a hit area.
 class Button : public Container {
 public:
     Button(const ButtonLook* look, double width, double height, const std::string& colors = "");
@@ -17,7 +17,7 @@ public:
     void enable(bool enabled = true); ///< a disabled button looks disabled and ignores the pointer
     void choose(bool chosen);         ///< shows whether this button is the selected one of its group
 
-    void setLabel(std::string_view text); ///< changes the text; only for buttons that have a text in the art
+    void setLabel(std::string_view text); ///< changes the text; only for buttons that have a text in the layout file
 
     void tell(Event& event) override;
 

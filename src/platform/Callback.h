@@ -15,7 +15,7 @@ class Callback {
 public:
     Callback() = default;
 
-    /// Calls a member function. The object must outlive all registrations of the callback.
+    /// Creates a callback that calls a member function. The object must outlive all registrations of the callback.
     template <class T, class Base, class... Taken>
     Callback(T* object, void (Base::*operation)(Taken...))
         : Callback([object, operation](Args... args) { callWith<Taken...>(object, operation, args...); })
@@ -25,7 +25,7 @@ public:
         std::memcpy(identity_.operation.data(), &operation, sizeof operation);
     }
 
-    /// Calls a function object, which takes all arguments or none.
+    /// Creates a callback that calls a function object, which takes all arguments or none.
     template <class F>
     requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> &&
              (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>)) Callback(F&& function)

@@ -15,13 +15,13 @@ struct SDL_Texture;
 class Picture {
 public:
     /// Takes ownership of the surface, which must have 32 bits with premultiplied alpha. `scale` is the number of
-    /// pixels per design unit. `keep` keeps the pixels after the upload, for pictures that can't be drawn again.
+    /// pixels per unit of the stage. `keep` keeps the pixels after the upload, for pictures that can't be drawn again.
     Picture(cairo_surface_t* surface, double scale, bool keep = false);
     ~Picture();
     Picture(const Picture&) = delete;
     Picture& operator=(const Picture&) = delete;
 
-    /// Decodes a PNG or JPEG file, with one pixel per design unit. Returns null if that fails.
+    /// Decodes a PNG or JPEG file, with one pixel per unit of the stage. Returns null if that fails.
     static std::shared_ptr<Picture> decode(std::string_view file);
 
     /// Returns an independent copy. The picture must have been created with `keep`.
@@ -35,7 +35,7 @@ public:
     /// the left and the right side, which are shown once.
     void repeatBetween(int sides) { sides_ = sides; }
 
-    double width() const { return pixels_wide_ / scale_; } ///< in design units
+    double width() const { return pixels_wide_ / scale_; } ///< in units of the stage
     double height() const { return pixels_high_ / scale_; }
     bool lost() const; ///< whether the picture must be drawn again, as its texture and pixels are gone
     cairo_surface_t* surface() const { return surface_; }
@@ -46,24 +46,24 @@ private:
 
     cairo_surface_t* surface_;
     SDL_Texture* texture_ = nullptr;
-    int generation_ = 0; ///< the value of `generation` at the upload, see Screen.cpp
+    int generation_ = 0; ///< the texture is lost if this differs from `generation` in Screen.cpp
     int pixels_wide_, pixels_high_;
     double scale_;
     bool keep_;
     int sides_ = 0; ///< see `repeatBetween()`; 0 if the picture is stretched instead
 };
 
-/// Collects the pictures that make up a frame.
+/// Collects the pictures that are shown on the stage, an area of 1280 x 720 units that is scaled to the window.
 class Canvas {
 public:
     explicit Canvas(double scale) : scale_(scale) {}
 
-    double scale() const { return scale_; } ///< screen pixels per design unit
+    double scale() const { return scale_; } ///< screen pixels per unit of the stage
 
-    /// Adds a picture. `to_stage` converts the coordinates of `place` to those of the design.
+    /// Adds a picture. `to_stage` converts the coordinates of `place` to those of the stage.
     void show(const std::shared_ptr<Picture>& picture, const Rect& place, const Transform& to_stage, double alpha);
 
-    /// Clips the following pictures to a rectangle of the design. Returns the previous clipping, for `unclip()`.
+    /// Clips the following pictures to a rectangle of the stage. Returns the previous clipping, for `unclip()`.
     Rect clip(const Rect& stage);
     void unclip(const Rect& before) { clip_ = before; }
     const Rect& clipped() const { return clip_; }
@@ -78,7 +78,7 @@ private:
     struct Piece {
         std::shared_ptr<Picture> picture;
         int from = 0, columns = 0;                 ///< the first column of pixels to show, and the number of columns
-        float x = 0, y = 0, width = 0, height = 0; ///< in screen pixels, from the top left corner of the design
+        float x = 0, y = 0, width = 0, height = 0; ///< in screen pixels, from the top left corner of the stage
         float turn = 0;
         bool mirrored = false;
         std::uint8_t alpha = 255;

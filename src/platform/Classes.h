@@ -7,9 +7,9 @@
 
 #include "platform/Clip.h"
 
-/// Creates screens, widgets and the classes of modules by their full names. The art of
-/// "game.display.popup.main.SimplePopup" is the file game/display/popup/main/SimplePopup.xml. A name that has art but
-/// no class gives a plain clip.
+/// Creates screens, widgets and the classes of modules by their full names. The layout of
+/// "game.display.popup.main.SimplePopup" is the file game/display/popup/main/SimplePopup.xml. A name that has a layout
+/// file but no class gives a plain clip.
 class Classes {
 public:
     /// The path of a source file. A function with the default argument `File::calling()` receives the file of its
@@ -31,7 +31,7 @@ public:
     static std::shared_ptr<Clip> make(const std::string& full_name);
     static std::shared_ptr<Clip> make(const std::string& full_name, const ArtNode& art);
 
-    /// Creates a widget with its own art: `Classes::make<CSlotQuest>()`.
+    /// Creates a widget with its own layout file: `Classes::make<CSlotQuest>()`.
     template <class T>
     static std::shared_ptr<T> make()
     {

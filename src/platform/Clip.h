@@ -6,8 +6,8 @@
 #include "platform/ArtNode.h"
 #include "platform/Container.h"
 
-/// A container with numbered frames, laid out by an art file. Screens and widgets derive from it and bind the named
-/// parts that they use:
+/// A container with numbered animation frames, whose parts are described in a layout file. Screens and widgets derive
+/// from it and bind the named parts that they use:
 ///
 ///     Button& btn_ok = part("btn_ok");
 class Clip : public Container {
@@ -25,8 +25,8 @@ public:
     void playFrom(int frame);
     void stopAt(int frame); ///< stops at the first or last frame if there is no such frame
 
-    /// Converts a named part to a reference of its class. Throws an `ArtError` if the art doesn't have the part, or if
-    /// the part has another class.
+    /// Converts a named part to a reference of its class. Throws an `ArtError` if the layout file doesn't have the
+    /// part, or if the part has another class.
     class Part {
     public:
         template <class T>
@@ -67,13 +67,13 @@ public:
         return found;
     }
 
-    DisplayObject* findPart(const std::string& name) const; ///< returns null if the art has no such part
+    DisplayObject* findPart(const std::string& name) const; ///< returns null if the layout file has no such part
 
 private:
     friend class ArtBuilder;
     friend class Stage;
 
-    /// Controls how a child looks in each frame.
+    /// Controls how a child looks in each animation frame.
     struct Timed {
         struct Key {
             int frame;
@@ -93,7 +93,7 @@ private:
     void show(int frame);
 
     ArtNode art_;
-    std::vector<std::shared_ptr<DisplayObject>> parts_; ///< all parts of the art, including removed ones
+    std::vector<std::shared_ptr<DisplayObject>> parts_; ///< all parts of the layout file, including removed ones
     std::vector<Timed> timed_;
     int frame_ = 1, frames_ = 1;
     bool plays_ = false, plays_once_ = false;

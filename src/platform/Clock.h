@@ -25,7 +25,7 @@ public:
         std::shared_ptr<bool> wanted_;
     };
 
-    /// Milliseconds since the program started, as set by `turn` and `step`. Doesn't depend on the date.
+    /// Milliseconds since the program started, up to the last call of `turn()` or `step()`. Doesn't depend on the date.
     static double now();
 
     [[nodiscard]] static Timer every(double milliseconds, Call call);

@@ -10,7 +10,7 @@ public:
     ~Container() override;
 
     bool children_take_pointer = true;
-    std::optional<Rect> declared; ///< the size set by the art; replaces the measured bounds
+    std::optional<Rect> declared; ///< the size from the layout file; replaces the measured bounds
 
     /// Puts the child on top, and removes it from its previous parent.
     void add(std::shared_ptr<DisplayObject> child) { addAt(std::move(child), children_.size()); }

@@ -33,7 +33,7 @@ enum class On {
 struct Event {
     On type;
     DisplayObject& target; ///< the innermost object that receives the event
-    Point stage;           ///< position of the pointer, in design coordinates
+    Point stage;           ///< position of the pointer, in coordinates of the stage
     double lines = 0;      ///< steps that the wheel was turned up; negative if it was turned down
 };
 
@@ -51,12 +51,13 @@ public:
     double turn = 0; ///< clockwise, in degrees
     double alpha = 1;
     bool visible = true;
-    bool present = true;       ///< whether the parent's current frame contains the object
+    bool present = true;       ///< whether the parent's current animation frame contains the object
     bool takes_pointer = true; ///< whether presses can hit the object itself; its children have their own setting
     Point nudge; ///< moves the drawing, but not the area that takes presses; used for the label of a pressed button
     Point pivot; ///< the point that stays in place when the object is scaled or turned, in own coordinates
 
-    /// Returns the area of the object in its own coordinates. Includes hidden children, but no masks.
+    /// Returns the area of the object in its own coordinates. Includes hidden children, but not the objects that serve
+    /// as masks.
     virtual Rect bounds() const = 0;
 
     /// The size in the parent's coordinates. Setting it scales the object.
@@ -107,7 +108,7 @@ public:
     virtual bool isDrawing() const { return false; }
     bool hearsPointer() const;
 
-    /// Draws the object. `to_stage` converts its own coordinates to those of the design.
+    /// Draws the object. `to_stage` converts its own coordinates to those of the stage.
     virtual void draw(Canvas& canvas, const Transform& to_stage, double alpha) = 0;
 
     /// Returns the innermost object that takes the pointer at this point, or null.

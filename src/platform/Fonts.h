@@ -2,8 +2,9 @@
 
 #include <string>
 
-/// Chooses the typeface of a text. Titles and buttons have a display face, which must contain all letters of the text,
-/// so that no word mixes two typefaces. The display face of the player's language is preferred.
+/// Chooses the typeface of a text. Plain text uses the reading face of the language. Titles and buttons use a display
+/// face, which must contain all letters of the text, so that no word mixes two typefaces. The display face of the
+/// player's language is preferred.
 struct Fonts {
     struct Face {
         std::string family;    ///< including the weight: "Dosis ExtraBold"
@@ -20,8 +21,9 @@ struct Fonts {
     struct Choice {
         std::string family;
         double swell = 0, lift = 0;
-        bool bold = false; ///< whether the text is drawn in bold, because no display face contains its letters
+        bool bold = false; ///< set for a title that no display face can show: it uses the reading face, in bold
     };
-    /// `role` is "display", "reading", or the name of a display face that is used in all languages.
+    /// `role` is "display" for titles and buttons, "reading" for plain text, or the name of a certain display face,
+    /// such as "korean".
     static Choice choose(const std::string& font, const std::string& role, const std::string& text);
 };

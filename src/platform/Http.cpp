@@ -131,7 +131,7 @@ Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
     return *(client().transfers[curl] = std::move(transfer));
 }
 
-/// Sends the request at once, and returns without waiting for the answer.
+/// Sends the request immediately, and returns without waiting for the answer.
 void send(Transfer& transfer)
 {
     int running = 0;
@@ -245,7 +245,7 @@ void Http::poll()
 
 void Http::wait(double milliseconds)
 {
-    // Check for answers before waiting: an answer that arrived while its request was sent wouldn't end the wait.
+    // An answer may arrive while its request is being sent. `curl_multi_poll()` wouldn't notice it, so check first.
     if (active() && !answerFinished())
         curl_multi_poll(client().multi, nullptr, 0, int(std::ceil(milliseconds)), nullptr);
     poll();

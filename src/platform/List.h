@@ -6,7 +6,7 @@
 #include "platform/Scroll.h"
 
 /// A list of records. Rows exist only for the visible records: a row that leaves the window is reused for another
-/// record. In art, the children of the list are shown while it is empty:
+/// record. In a layout file, the children of the list are shown while it is empty:
 ///
 ///     <list name="list" at="74 184" size="1136 464" row="game.display.PageQuest.CSlotQuest" bar="scroll">
 ///       <text at="100 200" size="900 40" look="hint" key="UI_QUEST_PAGE_TEXT_MSG_EMPTY"/>

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-/// Text with the markup of servers and language files: font colour and size, bold, line breaks and entities. Mistakes
+/// Text with the markup of servers and language files: font colour and size, bold, line breaks and entities. Errors
 /// are tolerated: unknown tags are left out, and a single "<" is text.
 struct Markup {
     /// A part of the text with its own colour, size or weight.

@@ -11,9 +11,9 @@ namespace Module {
 /// The error for a module with a valid signature that was built for another version of the client.
 constexpr const char* other_build = "it was built for another version of the client";
 
-/// Loads a module until the program ends. The file must contain `name`, and a signature that matches the public key
-/// `key` (Ed25519, in hexadecimal digits). Its classes can then be created by their full names. Returns an error, or an
-/// empty text.
+/// Loads the module `name` from the content of its file. The module stays loaded until the program ends, and its
+/// classes can be created by their full names. The file's signature must match the public key `key` (Ed25519, in
+/// hexadecimal digits). Returns an error, or an empty text.
 std::string load(std::string_view file, const std::string& key, const std::string& name);
 
 } // namespace Module

@@ -94,7 +94,7 @@ std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int 
     constexpr double inside_frame = 0.94; ///< share of the usable screen; leaves room for the window's frame
     if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0) {
         double fits = inside_frame * std::min(double(room.w) / width, double(room.h) / height);
-        if (fits > 1) fits = std::floor(fits); // enlarges the design only by a whole factor: 2, 3, ...
+        if (fits > 1) fits = std::floor(fits); // enlarges the stage only by a whole factor: 2, 3, ...
         width = int(width * fits);
         height = int(height * fits);
     }
@@ -202,7 +202,7 @@ void Screen::freeTextures() const
         room += pixels(*picture);
         uploaded.erase(picture);
         SDL_DestroyTexture(std::exchange(picture->texture_, nullptr));
-        picture->generation_ = 0; // marks the picture as lost, unless it has kept its pixels
+        picture->generation_ = 0; // `lost()` now returns true, except for a picture that has kept its pixels
     }
 }
 

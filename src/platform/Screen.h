@@ -13,14 +13,14 @@ struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Window;
 
-/// Shows the display tree in a window or in a picture in memory. A window scales the design to fit, and adds borders.
-/// Draws only if something has changed.
+/// Shows the display tree in a window, or draws it into memory for screenshots and tests. A window scales the stage of
+/// 1280 x 720 units to fit, and adds borders. Draws only if something has changed.
 class Screen {
 public:
     /// Opens a window. Throws a std::runtime_error with the reason if that fails.
     static std::unique_ptr<Screen> window(const std::string& title, int width, int height);
 
-    /// Creates a picture in memory, with `scale` pixels per design unit. For screenshots and tests.
+    /// Creates a screen that draws into memory, with `scale` pixels per unit of the stage. For screenshots and tests.
     static std::unique_ptr<Screen> memory(double scale);
 
     ~Screen();
@@ -37,7 +37,8 @@ public:
 
     Point toStage(double window_x, double window_y) const;
     Rect fromStage(const Rect& stage) const;
-    void savePng(const std::string& file) const; ///< only for pictures in memory; throws if the file can't be written
+    /// Saves a screenshot. Only for screens created by `memory()`. Throws if the file can't be written.
+    void savePng(const std::string& file) const;
 
 private:
     friend class Picture;
@@ -54,8 +55,8 @@ private:
     SDL_Window* window_ = nullptr;
     SDL_Surface* surface_ = nullptr;
     SDL_Renderer* renderer_ = nullptr;
-    double scale_ = 1; ///< pixels per design unit
-    Point corner_;     ///< position of the design in the window, in pixels
+    double scale_ = 1; ///< pixels per unit of the stage
+    Point corner_;     ///< position of the top left corner of the stage in the window, in pixels
     Rect clip_;        ///< the clipping area that the renderer uses now
     std::optional<Canvas> last_;
     int drawing_ = 0; ///< the value of `redrawing` at the last drawing

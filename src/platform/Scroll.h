@@ -8,7 +8,7 @@
 #include "platform/Leaves.h"
 
 /// A window onto content that is longer than the window. The player can drag or fling the content, turn the wheel, or
-/// move the bar; a press stops the movement. A press that has moved the content isn't a tap. In art:
+/// move the bar; a press stops the movement. A press that has moved the content isn't a tap. In a layout file:
 ///
 ///     <scroll name="story" at="40 60" size="400 300" bar="scroll">
 ///       <text name="text_story" size="370 40" look="paper" grows="yes"/>

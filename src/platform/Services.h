@@ -4,7 +4,8 @@
 #include <map>
 #include <string>
 
-/// Services of phones that a desktop doesn't have. The functions of a missing service are empty.
+/// Services of phones that a desktop doesn't have. If a device lacks a service, the `std::function` is empty and must
+/// not be called.
 struct GameServices {
     static inline std::function<void(std::function<void(bool ok, const std::string& player)> answered)> sign_in;
     static inline std::function<void()> sign_out;

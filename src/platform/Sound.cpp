@@ -44,7 +44,8 @@ void soften(void*, Uint8* bytes, int size)
 bool openDevice()
 {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    // Always use the same driver. While the sound server restarts, another driver could occupy the sound card.
+    // When the device is opened again, use the same driver. While the desktop's sound server restarts, SDL would choose
+    // another driver, which could occupy the sound card before the server does.
     SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
     if (Mix_OpenAudioDevice(frequency, AUDIO_S16SYS, 2, buffer, nullptr, 0) != 0) {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -147,7 +148,7 @@ void Sound::Playback::stop()
 {
     const int channel = std::exchange(channel_, -1);
     if (channel < 0 || playing[std::size_t(channel)] != number_) return;
-    stopping = true; // set before the sound stops, because the audio thread may run at any time
+    stopping = true; // the audio thread may run before `stopped` is set, and must smooth the signal even then
     if (channel == music_channel) {
         track.reset();
         Mix_HaltMusic();

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// A sound, which can be played several times at once. The audio device is opened when the first sound is played.
-/// Without a device, all sounds are silent, and no call fails.
+/// A sound, which can be played several times simultaneously. The audio device is opened when the first sound is
+/// played. Without a device, all sounds are silent, and no call fails.
 class Sound {
 public:
     struct Data;

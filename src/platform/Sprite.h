@@ -5,14 +5,14 @@
 
 #include "platform/Canvas.h"
 
-/// Where sprites are shown: a canvas, and the transform from the sprites' coordinates to those of the design.
+/// Where sprites are shown: a canvas, and the transform from the sprites' coordinates to those of the stage.
 struct Brush {
     Canvas& canvas;
     const Transform& to_stage;
     double alpha;
 };
 
-/// A drawing of the theme or a picture that is shown at many places, stretched and turned.
+/// A drawing of the theme or another picture. It can be shown at many places, each time with another size and angle.
 class Sprite {
 public:
     struct Pose {

@@ -142,8 +142,10 @@ bool Stage::isPressed()
 
 void Stage::changedUnderFinger()
 {
-    // The player needs `notice_time` milliseconds to notice the change. During this time, presses near the last tap are
-    // ignored. If the last tap was more than `tap_memory` milliseconds ago, all presses are ignored.
+    // For `notice_time` milliseconds after the change, some presses are ignored, because they were meant for the old
+    // screen. If the player has tapped within the last `tap_memory` milliseconds, this concerns only presses near that
+    // tap: they belong to a double tap. Otherwise, the player could be about to tap anywhere, so all presses are
+    // ignored.
     constexpr double notice_time = 300, tap_memory = 1000;
 
     state().tapped_before_change = state().tapped;

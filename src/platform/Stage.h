@@ -5,7 +5,8 @@
 
 class Clip;
 
-/// The root of the display tree, in design size. Passes on the events of pointer, keyboard and frames.
+/// The root of the display tree: an area of 1280 x 720 units, which is scaled to the window. Passes on the events of
+/// pointer and keyboard, and calls the listeners of On::Frame.
 class Stage {
 public:
     static constexpr double width = 1280, height = 720;
@@ -13,7 +14,7 @@ public:
 
     static Container& root();
 
-    /// Report a press, a movement or a release of the pointer, in design coordinates.
+    /// Report a press, a movement or a release of the pointer, in coordinates of the stage.
     static void press(Point at);
     static void move(Point at);
     static void release(Point at);

@@ -127,8 +127,8 @@ Point TextField::textCorner() const
     return corner;
 }
 
-/// Returns the visible part of a text that is too large for one picture, measured from the corner of the text. For
-/// other texts, the result is empty.
+/// Returns the visible part of a text that is too large for one picture, measured from the top left corner of the text.
+/// For other texts, the result is empty.
 Rect TextField::seenPart(const Canvas& canvas, const Transform& to_stage, Point corner) const
 {
     if (!isTooLarge(layout().ink())) return {};

@@ -13,7 +13,7 @@ class Picture;
 struct TextLook {
     enum class Align { Left, Center, Right };
 
-    std::string font = "reading"; ///< role for `Fonts::choose()`: "display", "reading", or a display face
+    std::string font = "reading"; ///< the parameter `role` of `Fonts::choose()`
     bool bold = false;
     double size = 24;
     std::uint32_t color = 0xffffff;
@@ -99,5 +99,5 @@ private:
     mutable std::unique_ptr<Layout> layout_;
     std::shared_ptr<Picture> picture_;
     double picture_scale_ = 0;
-    Rect ink_; ///< area of the picture, measured from the corner of the text
+    Rect ink_; ///< area of the picture, measured from the top left corner of the text
 };

@@ -106,10 +106,10 @@ TextField::Layout::Layout(const Markup& content, const TextLook& look, const std
 
 /// Returns the text for Pango, with invisible characters that control the line breaks. Joiners keep Korean words
 /// together: Pango would break them between any two syllables, which is hard to read. Words of more than 1000 letters
-/// get gaps, because Pango would take too long to break them. Pango's own attributes for line breaks are much slower.
+/// get invisible spaces, because Pango would take too long to break them. Pango's own attributes for line breaks are
+/// much slower.
 ///
-/// If a letter has too many accents, leaves out the rest of them. The layout of thousands of accents would take
-/// seconds.
+/// Keeps at most eight accents on a letter. The layout of thousands of accents would take seconds.
 std::string TextField::Layout::withBreakHints(bool breaks)
 {
     constexpr std::string_view gaps = " \n", joiner = "\u2060", gap = "\u200b";
@@ -119,7 +119,7 @@ std::string TextField::Layout::withBreakHints(bool breaks)
     std::string hinted;
     places_.reserve(text.size() + 1);
     char last = ' '; ///< the first byte of the previous letter
-    int letters = 0; ///< letters since the last gap
+    int letters = 0; ///< letters since the last place where the line may break
     int pile = 0;    ///< accents on this letter
     for (std::size_t i = 0; i < text.size(); ++i) {
         const char byte = text[i];
@@ -155,7 +155,8 @@ guint TextField::Layout::toPango(std::size_t byte) const
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    // Several bytes can have the same position: accents that were left out, and the byte after them. Return the last.
+    // Accents that were left out have the same position in Pango's text as the byte after them. Return the position of
+    // that byte.
     auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte));
     if (place != places_.begin() && place[-1] == guint(byte)) --place;
     return std::size_t(place - places_.begin());
@@ -284,7 +285,8 @@ Rect TextField::Layout::ink() const
     return {letters.x - around, letters.y - around, letters.width + 2 * around, letters.height + 2 * around + below};
 }
 
-/// Draws a round line around the letters in their own colours, which makes them thicker and rounder.
+/// Makes the letters thicker and rounder, by drawing a line along their edges. `color` is used for letters without a
+/// colour of their own.
 void TextField::Layout::strokeLetters(cairo_t* cairo, std::uint32_t color) const
 {
     cairo_set_line_width(cairo, 2 * swell_);

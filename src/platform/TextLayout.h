@@ -6,7 +6,7 @@
 #include "platform/Markup.h"
 #include "platform/TextField.h"
 
-/// A text that Pango has laid out in design units, so that it looks the same at every resolution.
+/// A text that Pango has laid out in units of the stage, so that it looks the same at every resolution.
 class TextField::Layout {
 public:
     Layout(const Markup& content, const TextLook& look, const std::string& font, double width, double height);
@@ -18,7 +18,7 @@ public:
     double width, height; ///< size of the text
     double scale;         ///< the scale to which the text was shrunk
     double lift = 0;      ///< how far a single line is raised if it is centred vertically
-    double indent = 0;    ///< left margin, if balanced lines are narrower than the field
+    double indent = 0;    ///< left margin, if `balance()` has made the lines narrower than the field
     int lines;
 
     double room() const; ///< the height that the field must have
@@ -46,5 +46,5 @@ private:
     PangoLayout* pango_;
     const TextLook look_;
     double swell_ = 0;          ///< how much thicker the letters are on each side
-    std::vector<guint> places_; ///< the position of each byte in the text for Pango, see `withBreakHints()`
+    std::vector<guint> places_; ///< for each byte of `text`, its position in the text for Pango
 };

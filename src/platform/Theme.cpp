@@ -197,7 +197,8 @@ std::shared_ptr<Picture> Theme::picture(const std::string& look, double width, d
     cairo_t* cairo = cairo_create(surface);
     cairo_scale(cairo, scale, scale);
     cairo_translate(cairo, -seen.x, -seen.y);
-    if (!part.empty()) cairo_set_antialias(cairo, CAIRO_ANTIALIAS_FAST); // large drawings don't need fine edges
+    // Only large drawings are divided into parts. Draw them faster, with less precise edges.
+    if (!part.empty()) cairo_set_antialias(cairo, CAIRO_ANTIALIAS_FAST);
     const LocalColors own(colors);
     draw(look, cairo, width, height);
     cairo_destroy(cairo);

@@ -20,20 +20,20 @@ struct ButtonLook {
     std::string chosen = "";            ///< drawing of the selected button in a group
 };
 
-/// The colours, fonts, panels, buttons and icons of the game. Art files refer to them by name, so each look is defined
-/// in one place. Theme files contain vector drawings, which are drawn in any size and resolution.
+/// The colours, fonts, panels, buttons and icons of the game. Layout files refer to them by name, so each look is
+/// defined in one place. Theme files contain vector drawings, which are drawn in any size and resolution.
 class Theme {
 public:
     struct Color {
         double red, green, blue, alpha;
     };
 
-    /// Replaces colours of a drawing while this object exists. In art and theme files, the attribute
+    /// Replaces colours of a drawing while this object exists. In layout and theme files, the attribute
     /// colors="main:#112233 deep:ink" has this effect.
     class LocalColors {
     public:
         explicit LocalColors(const ArtNode& art);
-        explicit LocalColors(const std::string& colors); ///< throws an `ArtError` if `colors` contains a mistake
+        explicit LocalColors(const std::string& colors); ///< throws an `ArtError` if `colors` contains an error
         ~LocalColors();
         LocalColors(const LocalColors&) = delete;
         LocalColors& operator=(const LocalColors&) = delete;
@@ -42,7 +42,7 @@ public:
         std::size_t before_;
     };
 
-    /// Reads all theme files of a folder. Throws an `ArtError` if one contains a mistake.
+    /// Reads all theme files of a folder. Throws an `ArtError` if one contains an error.
     static void load(const std::string& folder);
     static void add(const ArtNode& theme); ///< reads a single file
 

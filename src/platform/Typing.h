@@ -8,9 +8,11 @@
 #include "platform/KeyTarget.h"
 
 /// Passes keys and the text of an input method to the focused field, in the order in which the player typed them. The
-/// key that ends a word arrives before the input method commits the word. So keys that are pressed during a composition
-/// wait until `flush()`. If the field has already committed the word, for example because it lost the focus, the input
-/// method's own commit is ignored.
+/// space that ends a word arrives before the input method commits the word. So keys that are pressed during a
+/// composition are delayed until `flush()`.
+///
+/// If the field commits the word itself, for example because it has lost the focus, the input method may commit the
+/// same word again. This second commit is ignored.
 class Typing {
 public:
     void typed(std::string_view text, bool by_key); ///< `by_key` is false for text that the input method commits
@@ -29,5 +31,5 @@ private:
 
     std::string composition_;
     std::vector<Input> waiting_; ///< keys, delayed until the input method has committed its text
-    std::string finished_;       ///< word that the field committed; a late commit of the same word is ignored
+    std::string finished_; ///< word that the field has committed itself; ignored if the input method commits it, too
 };

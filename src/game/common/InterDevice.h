@@ -75,8 +75,8 @@ struct InterDevice {
     static inline Updater call_apple_showAchievement;
 
     // Analytics
-    static inline UpdaterOf<Text> call_google_analytics_send_tracker;                     ///< screen name
-    static inline UpdaterOf<Text> call_google_analytics_send_tracker_tessaly;             ///< screen name
+    static inline UpdaterOf<Text> call_google_analytics_send_tracker;                     ///< name of the opened screen
+    static inline UpdaterOf<Text> call_google_analytics_send_tracker_tessaly;             ///< name of the opened screen
     static inline UpdaterOf<Text, Text> call_google_analytics_send_eventTracker;          ///< category, action
     static inline UpdaterOf<Text, Text> call_google_analytics_set_objectIap;              ///< product key, store code
     static inline UpdaterOf<Text, Text> call_google_analytics_send_commerceActionTracker; ///< product key, store code

@@ -7,8 +7,9 @@
 #include "lib/Updater.h"
 #include "platform/Clock.h"
 
-/// Runs `call` and passes the first answer that arrives through `answers` to `answered`. If no answer arrives within
-/// `seconds`, calls `answered` with empty texts and `false`, and ignores a later answer.
+/// Sends a request to the device by running `call`. The device answers through `answers`, and its first answer is
+/// passed to `answered`. If no answer arrives within `seconds`, `answered` gets empty texts and `false`, and a later
+/// answer is ignored.
 template <class... Args, class Answered>
 void askOnce(const std::function<void()>& call, UpdaterOf<Args...>& answers, double seconds, Answered answered)
 {

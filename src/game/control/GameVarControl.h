@@ -5,7 +5,8 @@
 
 #include "platform/Storage.h"
 
-/// Reads and saves the game's settings: the language, switches, and marks for new content.
+/// Reads and saves the game's settings: the language, switches such as the one for music, and which menus show a badge
+/// for new items.
 class GameVarControl {
 public:
     static constexpr std::array language_list = {"ch_hans", "ch_hant", "de", "en",    "es", "fr", "hi", "id",

@@ -24,6 +24,6 @@ public:
 private:
     void tick();
 
-    std::map<int, std::shared_ptr<Hero>> hero_train_map; ///< shared with `HeroData`
+    std::map<int, std::shared_ptr<Hero>> hero_train_map; ///< heroes in training, by id; `HeroData` has the same objects
     int main_count = 0;                                  ///< seconds until the longest training ends
 };

@@ -10,13 +10,13 @@ public:
     static bool refuses(const Element& answer);
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
-    /// Returns an artificial refusal that `checkMessage()` doesn't show. The client uses this refusal when the server
-    /// has carried out an action but the answer was lost: the action then ends without records to store. If
-    /// `calls_closed` is false, `checkMessage()` doesn't call `closed` for this refusal.
+    /// Returns an artificial refusal for an action that the server has carried out, but whose answer was lost. The
+    /// action then stores no records, and the player sees no message. If `calls_closed` is false, `checkMessage()`
+    /// doesn't call `closed` for this refusal.
     static const Element& silentRefusal(bool calls_closed = true);
 
-    /// Returns false if the answer is a refusal, and shows it to the player. Calls `closed` after the player has read
-    /// it. If `silent`, most refusals are hidden. If a refusal is hidden or opens another dialogue, such as the offer
-    /// of gold, `closed` is called at once.
+    /// Returns true if the answer isn't a refusal. Otherwise, shows the refusal to the player and returns false. Calls
+    /// `closed` when the player has closed the message, or immediately if no message is shown. `silent` hides the
+    /// message, but not a dialogue that replaces it, such as the offer of gold.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
 };

@@ -4,7 +4,7 @@
 
 #include "platform/Storage.h"
 
-/// The client's persistent settings. Each change is written to the disk at once.
+/// The client's persistent settings. Each change is written to the disk immediately.
 class SOManager {
 public:
     static void init(const std::string& name); ///< opens the store

@@ -8,7 +8,7 @@
 struct ClientProperty {
     using Address = std::optional<std::string>;
 
-    std::string uid1, uid2; ///< device id and account, used as a guest's login
+    std::string uid1, uid2; ///< device id, and the player's account on the device if known; the login sends both
     std::string version, provider, build;
     std::string extra1, extra2, extra3, extra4; ///< `extra2`: device model, `extra3`: system version
 

@@ -8,9 +8,9 @@
 /// Addresses that the file omits are unset; other values keep the defaults of the build.
 class Settings {
 public:
-    /// Loads the settings file. If the file has a mistake, throws a std::runtime_error that describes the mistake.
+    /// Loads the settings file. Throws a std::runtime_error with the reason if the file contains an error.
     static void load(const std::string& file);
 
-    /// The addresses and identity values that the client starts with.
+    /// The client's identity and the addresses of its servers, as the settings file sets them.
     static ClientProperty property;
 };

@@ -1,7 +1,8 @@
 #pragma once
 
-/// Connects the app's store to `InterDevice`, which has separate calls for several stores. All these calls reach the
-/// app's store. The client doesn't check purchases: the game server decides whether to credit them.
+/// Connects the device's app store, where players pay with real money, to `InterDevice`. That interface has separate
+/// calls for several stores. On a device, all of them reach its one app store. The client doesn't check purchases: the
+/// game server decides whether to credit them.
 struct GoogleNew {
     static void init();
 };

@@ -94,8 +94,8 @@ bool isAskedForAgain(Download download, const HttpAnswer& answer)
     return true;
 }
 
-/// Starts waiting downloads, the latest requests first. Only a few run at once: on a slow connection, more would delay
-/// the player's actions.
+/// Starts the next downloads of the queue, the latest requests first. Only a few downloads run at the same time: on a
+/// slow connection, more would delay the player's actions.
 void downloadNext()
 {
     constexpr std::size_t at_once = 4;
@@ -144,7 +144,7 @@ void fetch(const std::string& key, const std::string& address, const std::string
     });
 }
 
-/// Calls `callback` at once if the picture is in memory. Otherwise stores `callback` until the picture is loaded.
+/// Calls `callback` immediately if the picture is in memory. Otherwise stores `callback` until the picture is loaded.
 /// Returns true if the caller has to load the picture, and false if it is in memory or already being loaded.
 bool isWanted(const std::string& key, ImageResource::Callback callback, const std::string& identifier)
 {

@@ -18,12 +18,13 @@ public:
     static void forget(); ///< clears the cache
     static std::string makeKey(const std::string& type, const std::string& name) { return type + " " + name; }
 
-    /// Calls `callback` with the picture and `identifier`: at once if the picture is cached, otherwise later.
+    /// Calls `callback` with the picture and `identifier`: immediately if the picture is cached, otherwise after
+    /// loading it.
     static void request(const std::string& type, const std::string& name, Callback callback = {},
                         const std::string& identifier = "", const std::string& extension = "jpg");
 
     /// Shows the picture in `place` as soon as it is loaded. Until then, or if `name` is empty, `place` is empty.
-    /// `place` may be destroyed or show another picture meanwhile.
+    /// `place` may be destroyed or get another picture before the loading ends.
     static void show(Bitmap& place, const std::string& type, const std::string& name,
                      const std::string& extension = "jpg");
 

@@ -12,8 +12,9 @@ public:
     using Progress = std::function<void(double received, double total)>;
 
     static constexpr const char* module_type = "swf";
-    static constexpr const char* pictures_type = "pictures"; ///< a new version makes the client reload all pictures
-    static std::string dl_url;                               ///< base address of the files
+    /// The type of a file whose new version makes the client download all pictures again.
+    static constexpr const char* pictures_type = "pictures";
+    static std::string dl_url; ///< base address of the files
 
     std::string name, url, version, type;
     std::optional<std::string> curr_version; ///< version of the stored file

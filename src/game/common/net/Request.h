@@ -54,7 +54,8 @@ struct Request {
     bool (*is_usable)(const Element& answer) = nullptr; ///< an answer is treated as lost if this returns false
     bool is_required = false;                           ///< whether a refusal is treated as a lost answer
     bool is_of_login = false;                           ///< whether the request is part of the login
-    /// Whether the request was sent again after a new login. Another login wouldn't help.
+    /// Whether the server refused the request because the session had expired, and the client logged in and sent it
+    /// again. If the server refuses it once more, the client returns to the title screen.
     bool was_sent_after_login = false;
 
     bool acts() const { return kind == Kind::Acts; }

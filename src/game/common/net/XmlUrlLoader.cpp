@@ -132,7 +132,7 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
 {
     Log::e(tag(*request, "ioError"), request->path(), reason);
     std::vector failed{request};
-    request->was_sent_after_login = false; // the session may expire again before the retry
+    request->was_sent_after_login = false; // before the player retries, the session may expire and need a new login
     request->state = Request::State::Error;
     if (request->takesTurn()) // later actions fail, too, so that all can be retried in the same order
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));

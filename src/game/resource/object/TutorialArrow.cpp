@@ -26,7 +26,7 @@ void TutorialArrow::show(bool shown)
     shown ? instArrow.play() : instArrow.stop();
 }
 
-/// Places the text in a fitting box behind the arrow, or beside it if the screen has no room there.
+/// Places the text and its box at the tail of the arrow. If the screen has no room there, places them beside the arrow.
 void TutorialArrow::placeWords(Point towards)
 {
     constexpr double margin = 16, edge = 6;
