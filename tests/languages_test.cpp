@@ -14,7 +14,7 @@ TEST(Languages, HaveAllTexts)
     for (const std::string language : GameVarControl::language_list) {
         if (language == "en") continue;
         const Texts::Missing missing = Texts::missing(language);
-        for (const auto& lines : {missing.client, missing.server, Texts::mistakes(language)})
+        for (const auto& lines : {missing.client, missing.server, Texts::errors(language)})
             for (const std::string& line : lines) ADD_FAILURE() << language << ": " << line;
     }
 }

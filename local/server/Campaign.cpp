@@ -43,7 +43,7 @@ double placeOf(const Record& stage)
 /// section, and to the first sections.
 bool concerns(const Record& row, const Record& stage)
 {
-    const char* kind = stage["type"] == advanced ? "advanced" : stage["idx"] > easy_battles ? "elite" : "normal";
+    const char* kind = stage["type"] == advanced ? "advanced" : stage["idx"] > normal_battles ? "elite" : "normal";
     return (row["battles"].text().empty() || row.is("battles", std::string(kind))) &&
            (row["idx"] == 0 || row["idx"].is(stage["idx"])) && (row["to"] == 0 || row["to"] >= stage["section_id"]);
 }

@@ -9,21 +9,23 @@ using namespace defence;
 
 namespace {
 
-/// Number of copies that `travel()` makes in each place: one for every five battles, because beginners grow fast.
+/// Number of saved games that `travel()` keeps from each section of the campaign: one for every five battles, because
+/// beginners get stronger fast.
 constexpr int parts = 4;
 
-/// Returns the game of a player who has just reached this battle. Assumes that players fight the first advanced battle
-/// of a place one place later, the second one five places later, the third one nine places later, and so on.
+/// Returns the saved game of a player who has just reached this battle. Assumes that players return for advanced
+/// battles: they fight the first one of section 10 when they reach section 11, the second one when they reach section
+/// 15, the third one when they reach section 19, and so on.
 World playerAt(const Record& stage, const Journey& journey)
 {
     constexpr int later = 4;
 
     const double like = stage["like"].real();
-    const double place = like > 0 ? like
-                         : stage["type"] == advanced
-                             ? stage["section_id"] + 1 + later * (stage["idx"] - 1)
-                             : stage["section_id"] + (stage["idx"] - 1) / double(battles_of_place);
-    World game = gameAt(journey, place);
+    const double progress = like > 0 ? like
+                            : stage["type"] == advanced
+                                ? stage["section_id"] + 1 + later * (stage["idx"] - 1)
+                                : stage["section_id"] + (stage["idx"] - 1) / double(battles_of_section);
+    World game = gameAt(journey, progress);
     for (const Record& defeats : game.all("defeats")) World::remove(defeats); // defeats would make the enemies weaker
     const Record from = game.find("section", "section_id", game.the("battle_to_come")["section_id"]);
     Record section = game.find("section", "section_id", stage["section_id"]);
@@ -36,31 +38,32 @@ World playerAt(const Record& stage, const Journey& journey)
 
 } // namespace
 
-int lastPlace()
+int lastSection()
 {
-    const Records& places = Tables::rows("SectionModelList");
-    return int(std::ranges::count_if(places, [](const Record& place) { return place["id"] < event_places; }));
+    const Records& sections = Tables::rows("SectionModelList");
+    return int(
+        std::ranges::count_if(sections, [](const Record& section) { return section["id"] < first_event_section; }));
 }
 
-Journey travel(int last_place)
+Journey travel(int last_section)
 {
     constexpr unsigned longest = 90;
 
     Journey journey;
     Traveller player({});
     player.before_battle = [&](const Record& stage) {
-        const int part = stage["section_id"] * parts + (stage["idx"] - 1) * parts / battles_of_place;
+        const int part = stage["section_id"] * parts + (stage["idx"] - 1) * parts / battles_of_section;
         if (stage["type"] != normal || journey.contains(part)) return;
         const World& game = journey.emplace(part, player.session().world).first->second;
         game.the("battle_to_come")["section_id"] = stage["section_id"];
     };
-    while (!journey.contains(last_place * parts + parts - 1) && player.calendar().size() < longest) player.playDay();
+    while (!journey.contains(last_section * parts + parts - 1) && player.calendar().size() < longest) player.playDay();
     return journey;
 }
 
-const World& gameAt(const Journey& journey, double place)
+const World& gameAt(const Journey& journey, double progress)
 {
-    const auto later = journey.upper_bound(int(place * parts));
+    const auto later = journey.upper_bound(int(progress * parts));
     return later == journey.begin() ? later->second : std::prev(later)->second;
 }
 

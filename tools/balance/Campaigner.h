@@ -9,19 +9,23 @@
 
 // Finds battles of the campaign, and the heroes that a typical player has when reaching them.
 
-constexpr int event_places = 100; ///< the lowest id of a place that belongs to an event
-int lastPlace();                  ///< returns the id of the campaign's last place
+constexpr int first_event_section = 100; ///< sections with this id or a higher one belong to events
+int lastSection();                       ///< returns the id of the campaign's last section
 
-/// Copies of one player's game. Each place has four parts with five battles, and a copy is made when the player reaches
-/// a part. The key is the id of the place times four, plus the part from 0 to 3.
+/// Saved games of one simulated player, from the whole campaign. Each section of the campaign has four parts with five
+/// battles, and the game is saved when the player reaches a part. The key is the section's id times four, plus the part
+/// from 0 to 3.
 using Journey = std::map<int, World>;
 
-Journey travel(int last_place); ///< simulates a player until all parts of `last_place` are reached, at most 90 days
-const World& gameAt(const Journey& journey, double place);
+Journey travel(int last_section); ///< simulates a player to the last part of `last_section`, or for 90 days
+
+/// Returns the player's last saved game from before this point of the campaign. 7.5 is the middle of section 7.
+const World& gameAt(const Journey& journey, double progress);
+
 Records stagesOf(int section_id, int type, int from, int to);
 defence::Battle::Documents documentsOf(const Record& stage, const Journey& journey);
 
-// The modes of build/balance, as balance.cpp describes them
+// The measurements of the program `balance`. Its arguments are explained at the top of balance.cpp.
 
 bool isPlayer(const std::string& name);
 const Traveller::Habits& habitsOf(const std::string& name);
@@ -31,8 +35,8 @@ const Traveller::Habits& habitsOf(const std::string& name);
 bool printPlayers(const std::string& name);
 
 void measureMonsters(const defence::Models& models, const Journey& journey);
-void measureTowers(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
-void measureSkills(const defence::Models& models, const std::vector<defence::Battle::Documents>& places);
+void measureTowers(const defence::Models& models, const std::vector<defence::Battle::Documents>& battles);
+void measureSkills(const defence::Models& models, const std::vector<defence::Battle::Documents>& battles);
 void measureRise(const defence::Models& models, const Traveller::Habits& habits);
 void measureSquads();
 void measureArena(const Journey& journey);

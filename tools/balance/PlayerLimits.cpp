@@ -22,11 +22,11 @@ constexpr int never = 99;
 struct PlayerLimits {
     std::string name, description;
     Traveller::Habits habits;
-    Limits elite{0, 100};  ///< victories in 100 first attempts at elite battles
-    Limits lost{0, 100};   ///< defeats in 100 battles, until the last place is completed
-    Limits days{0, never}; ///< days until the last place is completed
-    Limits defeats{0, 7};  ///< defeats in a row in one easy battle: players who lose more often give up
-    int last_place = 0;    ///< the simulation ends after this place; 0: after the last place of the campaign
+    Limits elite{0, 100};  ///< percentage of elite battles won at the first attempt
+    Limits lost{0, 100};   ///< percentage of battles lost until the last section is completed
+    Limits days{0, never}; ///< days until the last section is completed
+    Limits defeats{0, 7};  ///< defeats in a row in one normal battle: players who lose more often give up
+    int last_section = 0;  ///< the simulation ends after this section; 0: after the last one of the campaign
 };
 
 const PlayerLimits all_limits[] = {
@@ -37,15 +37,16 @@ const PlayerLimits all_limits[] = {
     {"keen", "like careful, but plays 3 hours a day", {.minutes = 180}},
     {"premium", "like careful, but buys the premium pack", {.buys = "premium1"}},
     {"newcomer",
-     "does only what the game advises; simulated until place 12",
+     "does only what the game advises; simulated until section 12",
      {.caster = castLate, .is_new = true},
      {0, 100},
      {5, 20},
      {0, never},
      {0, 5},
      12}};
-/// The first places have stricter limits for newcomers, who may stop playing if they often lose there.
-constexpr int first_places = 6;
+/// In the first six sections of the campaign, newcomers have stricter limits: they may stop playing if they often lose
+/// there.
+constexpr int first_sections = 6;
 constexpr Limits lost_at_first{5, 15}, defeats_at_first{0, 2.5};
 
 const PlayerLimits& limitsOf(const std::string& name)
@@ -78,24 +79,24 @@ Tries firstTries(const Battles& battles, Test counts)
 
 bool isElite(const Traveller::Battle& battle)
 {
-    return battle.type == normal && battle.idx > easy_battles;
+    return battle.type == normal && battle.idx > normal_battles;
 }
 
-bool isEasy(const Traveller::Battle& battle)
+bool isNormal(const Traveller::Battle& battle)
 {
-    return battle.type == normal && battle.idx <= easy_battles;
+    return battle.type == normal && battle.idx <= normal_battles;
 }
 
 void printChapters(const Battles& battles)
 {
-    const int chapters = Tables::find("SectionModelList", "id", lastPlace())["area_id"];
+    const int chapters = Tables::find("SectionModelList", "id", lastSection())["area_id"];
     for (int chapter = 1; chapter <= chapters; ++chapter) {
         const auto isHere = [&](const Traveller::Battle& battle) {
             return Tables::find("SectionModelList", "id", battle.section_id)["area_id"] == chapter;
         };
-        const Tries easy = firstTries(battles, [&](const auto& battle) { return isHere(battle) && isEasy(battle); });
+        const Tries plain = firstTries(battles, [&](const auto& battle) { return isHere(battle) && isNormal(battle); });
         const Tries elite = firstTries(battles, [&](const auto& battle) { return isHere(battle) && isElite(battle); });
-        std::printf(" | %3s %3s", easy.text().c_str(), elite.text().c_str());
+        std::printf(" | %3s %3s", plain.text().c_str(), elite.text().c_str());
     }
     for (int mode = 1; mode <= modes; ++mode) {
         const auto isOfMode = [&](const auto& battle) { return battle.type == advanced && battle.idx == mode; };
@@ -109,13 +110,13 @@ double lost(const Battles& battles)
     return 100.0 * double(std::ranges::count(battles, 0, &Traveller::Battle::stars)) / double(battles.size());
 }
 
-/// Returns the easy battle with the most defeats in a row. Ignores elite battles, because players can fight them later,
-/// when they are stronger.
+/// Returns the normal battle with the most defeats in a row. Ignores elite battles, because players can fight them
+/// later, when they are stronger.
 Traveller::Battle wallIn(const Battles& battles)
 {
     Traveller::Battle worst{};
     for (const Traveller::Battle& battle : battles)
-        if (isEasy(battle) && battle.lost > worst.lost) worst = battle;
+        if (isNormal(battle) && battle.lost > worst.lost) worst = battle;
     return worst;
 }
 
@@ -128,7 +129,7 @@ std::string nameOfWall(const Runs& runs)
 
 Battles firstBattles(const Run& run)
 {
-    return {run.battles.begin(), victoryAt(first_places, run.battles)};
+    return {run.battles.begin(), victoryAt(first_sections, run.battles)};
 }
 
 /// A measured value and its limits. `mean` is the average of all runs. `chance` is the uncertainty: two standard
@@ -163,14 +164,15 @@ std::vector<Figure> figuresOf(const Runs& runs)
     };
     add("elite battles won at the first attempt, %", limits.elite,
         [](const Run& run) { return firstTries(run.battles, isElite).share(); });
-    add("battles lost until the last place, %", limits.lost, [](const Run& run) { return lost(run.on_the_way); });
-    add("days until the last place is completed", limits.days,
+    add("battles lost until the last section, %", limits.lost, [](const Run& run) { return lost(run.on_the_way); });
+    add("days until the last section is completed", limits.days,
         [](const Run& run) { return run.is_through ? run.on_the_way.back().day : never; });
     add("defeats in a row at " + nameOfWall(runs), limits.defeats,
         [](const Run& run) { return wallIn(run.on_the_way).lost; });
     if (!limits.habits.is_new) return figures;
-    add("battles lost in the first 6 places, %", lost_at_first, [](const Run& run) { return lost(firstBattles(run)); });
-    add("defeats in a row in the first 6 places", defeats_at_first,
+    add("battles lost in the first 6 sections, %", lost_at_first,
+        [](const Run& run) { return lost(firstBattles(run)); });
+    add("defeats in a row in the first 6 sections", defeats_at_first,
         [](const Run& run) { return wallIn(firstBattles(run)).lost; });
     return figures;
 }
@@ -194,7 +196,7 @@ bool holdsAll(const Runs& runs)
 
 void printStandings(const Runs& runs)
 {
-    constexpr int widths[DaySummary::fields] = {3, 5, 5, 8, 5, 6, 10, 7, 5};
+    constexpr int widths[DaySummary::fields] = {3, 5, 7, 8, 5, 6, 10, 7, 5};
     for (std::size_t i = 0; i < std::size(told_days); ++i) {
         std::printf("%-10s", runs.name.c_str());
         for (std::size_t field = 0; field < std::size(widths); ++field) {
@@ -224,7 +226,7 @@ bool printPlayers(const std::string& name)
     std::vector<Runs> players;
     for (const PlayerLimits& one : all_limits)
         if (name.empty() || one.name == name)
-            players.push_back({one.name, one.habits, one.last_place > 0 ? one.last_place : lastPlace(), {}});
+            players.push_back({one.name, one.habits, one.last_section > 0 ? one.last_section : lastSection(), {}});
     simulate(players, areClear);
 
     std::printf("SIMULATED PLAYERS\n\n");
@@ -244,8 +246,8 @@ bool printPlayers(const std::string& name)
     bool all_hold = true;
     for (const Runs& runs : players) all_hold &= holdsAll(runs);
 
-    std::printf("\nPOSSESSIONS at the end of a day, on average, and what one of the players wants to do next\n\n"
-                "           day level place   silver  gold medals hourglasses potions books  next wish\n");
+    std::printf("\nPOSSESSIONS at the end of a day, on average, and what one of the players wants to improve next\n\n"
+                "           day level section   silver  gold medals hourglasses potions books  next wish\n");
     for (const Runs& runs : players) printStandings(runs);
     return all_hold;
 }

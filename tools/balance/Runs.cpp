@@ -26,7 +26,7 @@ void simulateRun(const Runs& who, const Begun& begun)
 {
     Traveller player(who.habits, int(begun.run) + 1);
     Run run;
-    const auto goesOn = [&] { return player.session().player()["last_section"] <= who.last_place; };
+    const auto goesOn = [&] { return player.session().player()["last_section"] <= who.last_section; };
     for (std::size_t i = 0; i < std::size(told_days); ++i) {
         while (player.calendar().size() < told_days[i] && goesOn()) player.playDay();
         run.standings[i] = DaySummary(player);
@@ -49,7 +49,7 @@ Run read(const Runs& who, std::FILE* told)
     is_whole = is_whole && std::fread(run.battles.data(), sizeof(Traveller::Battle), battles, told) == battles;
     std::fclose(told);
     if (!is_whole) throw std::runtime_error("the process of a simulated player has failed");
-    const auto last = victoryAt(who.last_place, run.battles);
+    const auto last = victoryAt(who.last_section, run.battles);
     run.is_through = last != run.battles.cend();
     run.on_the_way = {run.battles.cbegin(), run.is_through ? last + 1 : last};
     return run;
@@ -63,7 +63,7 @@ DaySummary::DaySummary(const Traveller& player)
     const Traveller::Day& day = player.calendar().back();
     has = {double(player.calendar().size()),
            double(day.level),
-           double(day.place),
+           double(day.section),
            double(day.silver),
            double(day.gold),
            double(day.medals),
@@ -73,10 +73,11 @@ DaySummary::DaySummary(const Traveller& player)
     std::snprintf(wish, sizeof wish, "%s", day.wish.c_str());
 }
 
-Battles::const_iterator victoryAt(int place, const Battles& battles)
+Battles::const_iterator victoryAt(int section, const Battles& battles)
 {
     return std::ranges::find_if(battles, [&](const Traveller::Battle& battle) {
-        return battle.section_id == place && battle.type == normal && battle.idx == easy_battles && battle.stars > 0;
+        return battle.section_id == section && battle.type == normal && battle.idx == normal_battles &&
+               battle.stars > 0;
     });
 }
 

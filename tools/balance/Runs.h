@@ -11,9 +11,9 @@ using Battles = std::vector<Traveller::Battle>;
 
 constexpr std::size_t told_days[] = {1, 7, 30, 60};
 
-/// What a player owns at the end of a day, and their next wish.
+/// What a player owns at the end of a day, and what they want to improve next.
 struct DaySummary {
-    /// Number of values in `has`: the day, level, place, silver, gold, medals, hourglasses, potions, books.
+    /// Number of values in `has`: the day, level, section, silver, gold, medals, hourglasses, potions, books.
     static constexpr int fields = 9;
     std::array<double, fields> has{};
     char wish[64] = "";
@@ -24,8 +24,8 @@ struct DaySummary {
 
 /// One simulated run of a player, up to 60 days.
 struct Run {
-    Battles battles, on_the_way; ///< `on_the_way`: the battles until the last place is completed
-    bool is_through = false;     ///< whether the player has completed the last place
+    Battles battles, on_the_way; ///< `on_the_way`: the battles until the last section is completed
+    bool is_through = false;     ///< whether the player has completed the last section
     std::array<DaySummary, std::size(told_days)> standings;
 };
 
@@ -33,13 +33,13 @@ struct Run {
 struct Runs {
     std::string name;
     Traveller::Habits habits;
-    int last_place; ///< a run ends when the player gets beyond this place
+    int last_section; ///< a run ends when the player has completed this section of the campaign
     std::vector<Run> finished;
 };
 
-/// Returns the battle that completed a place: the first victory in its last easy battle. Returns the end if there is
-/// none.
-Battles::const_iterator victoryAt(int place, const Battles& battles);
+/// Finds the battle that completed a section of the campaign: the first victory in the last of its ten normal battles.
+/// Returns `battles.end()` if there is none.
+Battles::const_iterator victoryAt(int section, const Battles& battles);
 
 /// Simulates four runs of each player. While `tellEnough` returns false for a player, doubles the number of their
 /// runs, up to sixteen.

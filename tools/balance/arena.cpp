@@ -15,14 +15,14 @@
 namespace {
 
 constexpr int kinds = 3, ///< number of opponents on each list: one stronger, one equal and one weaker
-    lists = 100;         ///< number of lists to request
+    lists = 100;         ///< number of lists of opponents to request
 
 struct Tally {
     double won = 0, won_by_thought = 0, power = 0, points = 0;
 };
 
 /// Returns the squad that the player chooses against `other`. Prefers strong heroes. Heroes are worth more if their
-/// people has an advantage over the opponents, or if other heroes of the same people are in the squad.
+/// race, such as Heaven, is strong against the opponents' races, or if the squad has other heroes of the same race.
 Squad lineUpFor(const World& world, const Squad& other)
 {
     Squad own = Squads::of(world);
@@ -33,10 +33,10 @@ Squad lineUpFor(const World& world, const Squad& other)
     std::map<std::string, int> company;
     for (std::size_t i = 0; i < size; ++i) ++company[own.fighters[i].people()];
     const auto worth = [&](const Fighter& fighter) {
-        const std::string people = fighter.people();
-        double strikes = company[people] > 1 ? Odds::more : 1;
+        const std::string race = fighter.people();
+        double strikes = company[race] > 1 ? Odds::more : 1;
         for (const Fighter& foe : other.fighters)
-            if (Odds::beats(people, foe.people())) strikes += (Odds::more - 1) / double(other.fighters.size());
+            if (Odds::beats(race, foe.people())) strikes += (Odds::more - 1) / double(other.fighters.size());
         return fighter.power() * std::sqrt(strikes);
     };
     std::ranges::sort(own.fighters, std::greater(), worth);
@@ -77,21 +77,21 @@ int floorOf(int power)
 
 void measureArena(const Journey& journey)
 {
-    constexpr int places[] = {3, 5, 8, 12, 20, 32, 48, 64};
+    constexpr int sections[] = {3, 5, 8, 12, 20, 32, 48, 64};
 
     std::printf(
-        "THE ARENA for a careful player of the campaign, after different places. For each kind of opponent: battles "
+        "THE ARENA for a careful player of the campaign, after different sections. For each kind of opponent: battles "
         "won with\nthe strongest heroes, battles won with heroes chosen for this opponent, the opponent's power "
         "relative to the\nplayer's, and the opponent's points. `floor` is the deepest floor of the dungeon that the "
         "player can win.\n\n"
-        "after place            level  power floor | stronger opponent     | equal opponent        | weaker "
+        "after section          level  power floor | stronger opponent     | equal opponent        | weaker "
         "opponent\n");
-    for (const int place : places) {
-        World world = gameAt(journey, place);
+    for (const int section : sections) {
+        World world = gameAt(journey, section);
         Actions::answer(world, "pvp/squad/doAutoSquad", {});
         Tally tallies[kinds];
         fight(world, tallies);
-        std::printf("%2d %-21s %2d %6d %5d", place, nameOf(Tables::find("SectionModelList", "id", place)).c_str(),
+        std::printf("%2d %-21s %2d %6d %5d", section, nameOf(Tables::find("SectionModelList", "id", section)).c_str(),
                     int(world.the("player")["level"]), Squads::of(world).power(), floorOf(Squads::of(world).power()));
         for (const Tally& tally : tallies)
             std::printf(" | %3.0f%% %3.0f%%  %.2f  %4.0f", 100 * tally.won / lists, 100 * tally.won_by_thought / lists,

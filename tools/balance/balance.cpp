@@ -1,15 +1,15 @@
 // Simulates players and battles, to see how hard the game is:
 //   build/balance                how players advance; fails if a result is clearly outside its limits
 //   build/balance careful        the same for one player: careful, hasty, careless, busy, keen, premium or newcomer
-//   build/balance rise newcomer  how the enemies of the first places grow, compared with the player's heroes
-//   build/balance places         how strong the enemies of all places are, and how many stars players win
-//   build/balance PLACE          the battles of one place
-//   build/balance monsters       how tough each monster is, and factors that make places as hard as their neighbours
+//   build/balance rise newcomer  whether the player's heroes keep up with the enemies in the first twelve sections
+//   build/balance places         for all sections: how strong the enemies are, and how many stars players win
+//   build/balance 7              the battles of section 7 of the campaign
+//   build/balance monsters       how tough each monster is, and how to remove jumps in difficulty between sections
 //   build/balance towers         how strong the enemies are that each kind of tower can stop
 //   build/balance skills         how much stronger the enemies may be if a hero has a certain skill
 //   build/balance squads         whether the squad with more power wins
 //   build/balance arena          how a player of the campaign does in the arena
-//   build/balance conquest       whether teams win equally often from each home, and how much one player matters
+//   build/balance conquest       whether teams win equally often from each starting point, and what one player matters
 
 #include <algorithm>
 #include <array>
@@ -77,19 +77,20 @@ void printBattles(const Models& models, const Journey& journey, const Records& s
     std::printf(" | %3.1f %3.1f %3.1f %4.0f%% %4.0f%%", stars[0], stars[1], stars[2], pressure, most);
 }
 
-void printPlaces(const Models& models, const Journey& journey)
+void printSections(const Models& models, const Journey& journey)
 {
     std::printf("STARS won by a player who casts no skills, by one who casts them as soon as possible, and by one who "
                 "casts them\n"
                 "at the right moment. Then the strength of the enemies, on average and in the hardest battle: at 100%% "
                 "they take\n"
                 "half of the lives.\n\n"
-                "place                     | battles 1 to 10         | elite battles           | advanced battles\n");
-    for (const Record& place : Tables::rows("SectionModelList")) {
-        std::printf("%3d %-21s", int(place["id"]), nameOf(place).c_str());
-        printBattles(models, journey, stagesOf(place["id"], normal, 1, easy_battles));
-        printBattles(models, journey, stagesOf(place["id"], normal, easy_battles + 1, battles_of_place));
-        if (place["area_id"] > 1) printBattles(models, journey, stagesOf(place["id"], advanced, 1, battles_of_place));
+                "section                   | battles 1 to 10         | elite battles           | advanced battles\n");
+    for (const Record& section : Tables::rows("SectionModelList")) {
+        std::printf("%3d %-21s", int(section["id"]), nameOf(section).c_str());
+        printBattles(models, journey, stagesOf(section["id"], normal, 1, normal_battles));
+        printBattles(models, journey, stagesOf(section["id"], normal, normal_battles + 1, battles_of_section));
+        if (section["area_id"] > 1)
+            printBattles(models, journey, stagesOf(section["id"], advanced, 1, battles_of_section));
         std::printf("\n");
         std::fflush(stdout);
     }
@@ -109,20 +110,20 @@ int main(int count, char** words)
         const std::string name = count > 2 ? words[2] : "";
         return measureRise(models, habitsOf(isPlayer(name) ? name : "newcomer")), 0;
     }
-    const int place = std::atoi(word.c_str());
-    const Journey journey = travel(place > 0 ? place : lastPlace());
+    const int section = std::atoi(word.c_str());
+    const Journey journey = travel(section > 0 ? section : lastSection());
     if (word == "arena") return measureArena(journey), 0;
-    if (word == "places") return printPlaces(models, journey), 0;
+    if (word == "places") return printSections(models, journey), 0;
     if (word == "monsters") return measureMonsters(models, journey), 0;
     if (word == "towers" || word == "skills") {
-        std::vector<Battle::Documents> places;
+        std::vector<Battle::Documents> battles;
         for (const int id : {5, 18, 33, 47, 61})
-            places.push_back(documentsOf(stagesOf(id, normal, easy_battles, easy_battles).front(), journey));
-        (word == "towers" ? measureTowers : measureSkills)(models, places);
+            battles.push_back(documentsOf(stagesOf(id, normal, normal_battles, normal_battles).front(), journey));
+        (word == "towers" ? measureTowers : measureSkills)(models, battles);
         return 0;
     }
     std::printf("The player casts ... | no skills                 | skills as soon as possible | skills at the right "
                 "moment | enemies: their strength (100%% takes half of the lives), and number*monster\n");
     for (const int type : {normal, advanced})
-        for (const Record& stage : stagesOf(place, type, 1, battles_of_place)) printBattle(models, journey, stage);
+        for (const Record& stage : stagesOf(section, type, 1, battles_of_section)) printBattle(models, journey, stage);
 }

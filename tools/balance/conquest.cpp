@@ -1,5 +1,5 @@
-// build/balance conquest: measures whether teams win equally often from each home of a land, and how much one player
-// matters.
+// build/balance conquest: measures whether teams win equally often from each starting point of a land, and how much
+// one player matters.
 
 #include "conquest/War.h"
 
@@ -15,7 +15,7 @@ namespace {
 constexpr int wars = 600;
 
 struct Tally {
-    std::array<int, banners> won{}; ///< victories, by home
+    std::array<int, banners> won{}; ///< victories of each team; the teams start at different points of the land
     int won_by_team = 0, won_by_leader = 0, close = 0, falls = 0;
 };
 
@@ -57,10 +57,10 @@ int percent(int count)
 void measureConquest()
 {
     std::printf(
-        "CONQUESTS: wars won from each of the three homes, and wars won by the team that led at half-time. `close` is "
-        "the\nnumber of other teams per 100 wars that came within 8%% of the winner's points. In the last rows, one of "
-        "the nine\nplayers is different.\n\n"
-        "land                       | each home          | leader | close\n");
+        "CONQUESTS: wars won from each of the three starting points, and wars won by the team that led at half-time. "
+        "`close`\nis the number of other teams per 100 wars that came within 8%% of the winner's points. In the last "
+        "rows, one of the\nnine players is different.\n\n"
+        "land                       | starting point     | leader | close\n");
     const auto print = [](const char* name, const std::string& plan, double strength, bool is_idle) {
         const Tally tally = play(plan, strength, is_idle);
         std::printf("%-26s | %3d%%  %3d%%  %3d%%   | %5d%% | %5d", name, percent(tally.won[0]), percent(tally.won[1]),

@@ -14,10 +14,10 @@ using namespace defence;
 
 namespace {
 
-constexpr int second_place = 2;
+constexpr int second_section = 2;
 
 struct Trial {
-    int place, idx;
+    int section, idx;
     Battle::Documents documents;
     std::map<int, int> comers; ///< number of enemies, by monster id
     double strength;           ///< current strength of the enemies
@@ -28,13 +28,13 @@ struct Trial {
     double heldByAll() const { return (held[0] + held[1] + held[2]) / double(held.size()); }
 };
 
-/// Returns the easy and elite battles of all places except the first, whose battles are made for beginners.
+/// Returns the normal and elite battles of the campaign, except those of section 1, which are made for beginners.
 std::vector<Trial> trialsOf(const Journey& journey)
 {
     std::vector<Trial> trials;
-    for (int place = second_place; place <= lastPlace(); ++place)
-        for (const Record& stage : stagesOf(place, normal, 1, battles_of_place)) {
-            Trial trial{place, stage["idx"], documentsOf(stage, journey), {}, 0};
+    for (int section = second_section; section <= lastSection(); ++section)
+        for (const Record& stage : stagesOf(section, normal, 1, battles_of_section)) {
+            Trial trial{section, stage["idx"], documentsOf(stage, journey), {}, 0};
             const std::string script = trial.documents.script.text();
             trial.strength = std::atof(script.c_str());
             for (const Script::Arrival& arrival : Script(script).arrivals) ++trial.comers[arrival.enemy];
@@ -66,18 +66,17 @@ double sumOf(const Trial& trial, const Toughness& tough)
     return sum;
 }
 
-/// Returns the average of `value` for each place.
+/// Returns the average of `value` for each section of the campaign.
 template <class Value>
-std::map<int, double> byPlace(const std::vector<Trial>& trials, Value value)
+std::map<int, double> bySection(const std::vector<Trial>& trials, Value value)
 {
     std::map<int, double> sums;
-    for (const Trial& trial : trials) sums[trial.place] += value(trial) / battles_of_place;
+    for (const Trial& trial : trials) sums[trial.section] += value(trial) / battles_of_section;
     return sums;
 }
 
-/// Estimates how tough each monster is. The same towers should stop enemies of about the same strength in all battles
-/// of a place. If they stop only weaker enemies in one battle, its monsters are tougher than assumed. The most frequent
-/// monsters are corrected most.
+/// Estimates how tough each monster is. All battles of a section should be equally hard. If one battle is harder than
+/// the others, its monsters must be tougher than `today` says. The most frequent monsters are corrected most.
 Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
 {
     constexpr int steps = 300;
@@ -87,12 +86,12 @@ Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
     Toughness tough = today;
     for (int i = 0; i < steps; ++i) {
         const auto holds = [&](const Trial& trial) { return trial.heldByAll() + std::log(sumOf(trial, tough)); };
-        const std::map<int, double> usual = byPlace(trials, holds);
+        const std::map<int, double> usual = bySection(trials, holds);
         std::map<int, double> more, weight;
         for (const Trial& trial : trials)
             for (const auto& [monster, count] : trial.comers) {
                 const double share = count * tough[monster] / sumOf(trial, tough);
-                more[monster] += share * (usual.at(trial.place) - holds(trial));
+                more[monster] += share * (usual.at(trial.section) - holds(trial));
                 weight[monster] += share * share;
             }
         for (auto& [monster, value] : tough) {
@@ -103,46 +102,46 @@ Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
     return tough;
 }
 
-/// Returns the attribute `foes` for each place: the factor that makes the place as hard as the average of the places
-/// around it.
-std::map<int, double> foesOfPlaces(const std::vector<Trial>& trials, const Toughness& today, const Toughness& tough)
+/// Returns the attribute `foes` for each section: a factor for the enemies' health. With this factor, the section is as
+/// hard as the average of the sections before and after it.
+std::map<int, double> foesOfSections(const std::vector<Trial>& trials, const Toughness& today, const Toughness& tough)
 {
     constexpr int around = 4;
 
-    std::map<int, double> hard = byPlace(trials, [&](const Trial& trial) {
+    std::map<int, double> hard = bySection(trials, [&](const Trial& trial) {
         return std::log(trial.strength * sumOf(trial, today) / sumOf(trial, tough)) - trial.heldByAll();
     });
     std::map<int, double> foes;
-    for (const auto& [place, value] : hard) {
-        const int width = std::min({around, place - second_place, lastPlace() - place});
+    for (const auto& [section, value] : hard) {
+        const int width = std::min({around, section - second_section, lastSection() - section});
         double even = 0;
-        for (int near = place - width; near <= place + width; ++near) even += hard[near] / (2 * width + 1);
-        const Record::Field today = Tables::find("SectionModelList", "id", place)["foes"];
-        foes[place] = std::exp(even - value) * (today.text().empty() ? 1 : today.real());
+        for (int near = section - width; near <= section + width; ++near) even += hard[near] / (2 * width + 1);
+        const Record::Field today = Tables::find("SectionModelList", "id", section)["foes"];
+        foes[section] = std::exp(even - value) * (today.text().empty() ? 1 : today.real());
     }
     return foes;
 }
 
-/// Finds easy battles that are much harder than the average battle of their place, for at least one way of casting
-/// skills. Returns the attributes that weaken their enemies, by place, for example ` foes5="0.93"`.
+/// Finds normal battles that are much harder than the average battle of their section, for at least one way of casting
+/// skills. Returns attributes that weaken the enemies of these battles, by section: ` foes5="0.93"` is for battle 5.
 std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const Toughness& tough)
 {
     constexpr double wall = 0.2, bearable = 0.1;
 
-    /// The keys are the place and the battle. The value is the logarithm of the strength that the player can stop,
-    /// minus the average of the place. Of all ways of casting skills, the worst result is kept.
+    /// Compares each battle with the average of its section: 0 is equally hard, and lower values are harder. The keys
+    /// are the section and the battle. Of the three ways of casting skills, the worst result counts.
     std::map<std::pair<int, int>, double> least;
     for (std::size_t caster = 0; caster < casters.size(); ++caster) {
         const auto holds = [&](const Trial& trial) { return trial.held[caster] + std::log(sumOf(trial, tough)); };
-        const std::map<int, double> usual = byPlace(trials, holds);
+        const std::map<int, double> usual = bySection(trials, holds);
         for (const Trial& trial : trials) {
-            double& value = least[{trial.place, trial.idx}];
-            value = std::min(value, holds(trial) - usual.at(trial.place));
+            double& value = least[{trial.section, trial.idx}];
+            value = std::min(value, holds(trial) - usual.at(trial.section));
         }
     }
     std::map<int, std::string> eased;
     for (const auto& [battle, value] : least) {
-        if (value > -wall || battle.second > easy_battles) continue;
+        if (value > -wall || battle.second > normal_battles) continue;
         char foes[32];
         std::snprintf(foes, sizeof foes, " foes%d=\"%.2f\"", battle.second, std::exp(value + bearable));
         eased[battle.first] += foes;
@@ -155,8 +154,8 @@ std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const 
 void measureMonsters(const Models& models, const Journey& journey)
 {
     std::vector<Element> defenders;
-    for (const int place : {lastPlace() / 5, lastPlace() / 2, lastPlace() * 9 / 10})
-        defenders.push_back(documentsOf(stagesOf(place, normal, 1, 1).front(), journey).heroes);
+    for (const int section : {lastSection() / 5, lastSection() / 2, lastSection() * 9 / 10})
+        defenders.push_back(documentsOf(stagesOf(section, normal, 1, 1).front(), journey).heroes);
     std::vector<Trial> trials = trialsOf(journey);
     std::atomic<std::size_t> next = 0;
     std::vector<std::thread> threads;
@@ -175,11 +174,10 @@ void measureMonsters(const Models& models, const Journey& journey)
     for (const auto& [monster, value] : tough)
         std::printf("%-3d tough=\"%.0f\"  now %5.0f  %s\n", monster, value, today[monster],
                     Tables::find("MonsterModelList", "id", monster)["name"].text().c_str());
-    std::printf(
-        "\nPLACES: the `foes` for places.xml that make each place as hard as its neighbours, and no battle much harder "
-        "than\nthe others there\n\n");
+    std::printf("\nSECTIONS: the `foes` for places.xml that make each section as hard as its neighbours, and no battle "
+                "much\nharder than the others there\n\n");
     std::map<int, std::string> eased = easedBattles(trials, tough);
-    for (const auto& [place, foes] : foesOfPlaces(trials, today, tough))
-        std::printf("%-21s foes=\"%.2f\"%s\n", nameOf(Tables::find("SectionModelList", "id", place)).c_str(), foes,
-                    eased[place].c_str());
+    for (const auto& [section, foes] : foesOfSections(trials, today, tough))
+        std::printf("%-21s foes=\"%.2f\"%s\n", nameOf(Tables::find("SectionModelList", "id", section)).c_str(), foes,
+                    eased[section].c_str());
 }

@@ -71,8 +71,8 @@ struct Sum {
     }
 };
 
-/// Measures two advantages between squads of equal power: heroes of the same people who stand side by side, and a
-/// people that is strong against the opponents.
+/// Lets squads of equal power fight, to measure two advantages: heroes of the same race who stand side by side, and a
+/// race that is strong against the opponents' race, such as Heaven against Dark.
 void measureLineUps()
 {
     constexpr int pairs = 200, seeds = 5, level = 30;
@@ -91,7 +91,7 @@ void measureLineUps()
             }
         }
         std::printf("%d heroes of equal power\n", size);
-        ordered.print("  heroes of a people side by side");
+        ordered.print("  heroes of a race side by side");
         better.print("  only Heaven against only Dark");
     }
 }

@@ -17,8 +17,8 @@ public:
     explicit Session(const std::string& folder);
     ~Session();
 
-    /// Runs the game loop and draws until the condition is true. Returns how late the slowest frame was: 1 is the time
-    /// of one frame.
+    /// Runs the game loop and draws until the condition is true. Returns how late the slowest frame was: 0 is on
+    /// time, 1 is one frame too late.
     double runUntil(const std::function<bool()>& condition);
 
     double login(); ///< logs in; returns how late the slowest frame was, as `runUntil()` does

@@ -1,5 +1,5 @@
-// Measures a crowded battle: the time to calculate a frame, and the time to draw a frame relative to its draw calls
-// alone. Also measures whether memory grows from battle to battle.
+// Measures a crowded battle: the time to calculate a frame, and the time to draw a frame, compared with the bare draw
+// calls. Also measures whether memory grows from battle to battle.
 
 #include <filesystem>
 #include <sstream>
@@ -22,7 +22,7 @@ namespace {
 constexpr const char* crowd =
     "<script>1000000,0|1,1,1,15,20+1,3,2,15,20+1,5,3,15,20+1,7,4,15,20+1,9,5,15,20+1,13,6,15,20+"
     "1,1,7,15,20</script>";
-/// Three skills that are cast when all enemies have arrived.
+/// Three skills that are cast just before the measurement begins.
 constexpr const char* casts =
     "<scenario><event_list><event id=\"1\" cond=\"frame\" value=\"305\"><skill id=\"7\" x=\"400\" y=\"400\" atk=\"9\"/>"
     "<skill id=\"14\" x=\"600\" y=\"420\" atk=\"9\"/><skill id=\"21\" x=\"800\" y=\"420\" "

@@ -30,7 +30,7 @@ Squad squadOf(std::initializer_list<int> heroes)
     return squad;
 }
 
-/// Returns the events of three skills, each of which strikes all eight opponents at once.
+/// Returns the events of three skills, each of which strikes all eight opponents.
 std::string threeSkills()
 {
     std::string events;

@@ -69,12 +69,12 @@ void benchChat(Screen& screen)
     Hands::tap(Hands::middleOf(*Hands::find("btn_open")));
     Config::restrict_word = "refused";
     bool is_refused = false;
-    const auto read = [&] { // adds two different lines in turn, so that the text changes
+    const auto addLine = [&] { // alternates between two lines, so that each call changes the chat's text
         (is_refused = !is_refused) ? ChatLogic::chat("refused", "normal", [] {})
                                    : ChatLogic::ins_repeat_error("normal");
         screen.draw(Stage::root());
     };
-    report("percent-of-a-core-for-a-line-of-chat-a-second", milliseconds(read, lines) / milliseconds_to_percent, 2);
+    report("percent-of-a-core-for-a-line-of-chat-a-second", milliseconds(addLine, lines) / milliseconds_to_percent, 2);
     Hands::tap(Hands::middleOf(*Hands::find("btn_close")));
 }
 

@@ -24,9 +24,10 @@ double mightOf(const Session& session)
     double sum = 0;
     for (const int id : Household::team(session)) {
         const Record hero = session.world.find("hero", "hero_id", id);
-        const std::string line = Household::lineOf(id), type = Tables::find("HeroModelList", "id", id)["type"].text();
-        const Record tower = Tables::find("HeroUpgradeModelList", "hero_type", type, "sub_type", line, "class_level",
-                                          hero["sub_type" + line]);
+        const std::string branch = Household::branchOf(id),
+                          type = Tables::find("HeroModelList", "id", id)["type"].text();
+        const Record tower = Tables::find("HeroUpgradeModelList", "hero_type", type, "sub_type", branch, "class_level",
+                                          hero["sub_type" + branch]);
         sum += Strength::of(session.world, hero, "atk") * tower["atk"].real() *
                Strength::of(session.world, hero, "speed") * tower["speed"].real();
     }

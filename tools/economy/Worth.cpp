@@ -75,10 +75,10 @@ double Worth::ofContent(const Record& package)
     return sum;
 }
 
-double Worth::ofDraw(const Record& star)
+double Worth::ofDraw(const Record& ticket)
 {
     double sum = 0;
     for (const Record& prize : Tables::rows("gacha"))
-        if (prize["type"].is(star["type"])) sum += of(prize["reward"].text()) * prize["chance"] / 1000;
+        if (prize["type"].is(ticket["type"])) sum += of(prize["reward"].text()) * prize["chance"] / 1000;
     return sum;
 }

@@ -10,6 +10,6 @@ namespace Worth {
 double of(const std::string& reward_code); ///< returns the value of a reward code, such as "i7*3 e21*1 g0*500"
 double ofOneOf(const std::string& things); ///< returns the average value of the things in a reward code
 double ofContent(const Record& package);   ///< returns the average value of the package's content
-double ofDraw(const Record& star);         ///< returns the average value of the prize for one star of this kind
+double ofDraw(const Record& ticket);       ///< returns the average value of what a gacha draw with this ticket brings
 
 } // namespace Worth

@@ -1,6 +1,7 @@
 // Simulates a player and prints their progress by day, the income from each part of the game, and what the shop's goods
 // are worth. To see the effect of a price or reward, change it in local/server/tables or world/ and run this again.
-//   build/economy [DAYS]          fails if the first place takes more than a day, or nothing is left to improve
+//   build/economy [DAYS]          fails if the player needs more than a day for the campaign's first section, or has
+//                                 no equipment, tower or hero left to improve at the end
 //   build/economy coins [DAY]     how much stronger a player gets per gold coin, for each of the shop's goods
 //   build/economy isle MINUTES N  the event ranks for MINUTES of play a day, with every Nth battle in the event
 
@@ -21,7 +22,8 @@
 
 namespace {
 
-/// The daily income from a part of the game. `things` is a value in gold coins, `equipment` a number of pieces.
+/// The daily income from a part of the game. `equipment` is a number of pieces. `things` is the value of all other
+/// items, in gold coins.
 struct Income {
     double silver = 0, gold = 0, medals = 0, things = 0, equipment = 0;
 
@@ -54,16 +56,16 @@ struct Income {
     }
 };
 
-/// Returns the average income from this many wars, if the team takes each of the three ranks equally often.
+/// Returns the average income from this many wars, if the player's team comes first, second and third equally often.
 Income ofConquest(int wars)
 {
-    constexpr int banners = 3;
+    constexpr int teams = 3;
     Income income;
-    for (int place = 1; place <= banners; ++place) {
-        std::istringstream words(Tables::find("conquest", "place", place)["reward"].text());
+    for (int rank = 1; rank <= teams; ++rank) {
+        std::istringstream words(Tables::find("conquest", "place", rank)["reward"].text());
         for (std::string word; words >> word;) {
             const std::size_t star = word.find('*');
-            income.add(word.substr(0, star), std::stod(word.substr(star + 1)) * wars / banners);
+            income.add(word.substr(0, star), std::stod(word.substr(star + 1)) * wars / teams);
         }
     }
     return income;
@@ -92,25 +94,25 @@ void printIncome(const Traveller& player)
     printIsle(player);
 }
 
-/// Prints the player's progress. Returns whether the player completes the first place on the first day, and still has
-/// something to improve on the last day.
+/// Prints the player's progress. Returns whether the player completes the campaign's first section on the first day,
+/// and still has something to improve on the last day.
 bool printCalendar(int days)
 {
     std::printf(
         "PROGRESS of a player who plays 75 minutes a day and pays nothing: battles of the day, possessions at its end, "
-        "and\nwhat the player wants to do next\n\n"
-        "day level place  won lost   silver  gold medals  strongest hero      next wish\n");
+        "and\nwhat the player wants to improve next\n\n"
+        "day level section won lost   silver  gold medals  strongest hero      next wish\n");
     Traveller player({.event = 3});
     for (int number = 1; number <= days; ++number) {
         player.playDay();
         const Traveller::Day& day = player.calendar().back();
         if (number > 7 && number % 5 > 0 && number < days) continue;
-        std::printf("%3d %5d %5d %4d %4d %8d %5d %6d  %-18s  %s\n", number, day.level, day.place, day.won, day.lost,
+        std::printf("%3d %5d %7d %3d %4d %8d %5d %6d  %-18s  %s\n", number, day.level, day.section, day.won, day.lost,
                     day.silver, day.gold, day.medals, day.strongest.c_str(), day.wish.c_str());
         std::fflush(stdout);
     }
     printIncome(player);
-    return player.calendar().front().place > 1 && player.calendar().back().wish != "nothing";
+    return player.calendar().front().section > 1 && player.calendar().back().wish != "nothing";
 }
 
 void playIsle(int minutes, int every)
@@ -123,7 +125,7 @@ void playIsle(int minutes, int every)
 
 void printGoods()
 {
-    std::printf("\nTHE SHOP: prices in gold coins, and the average value of what a chest or a star brings\n\n");
+    std::printf("\nTHE SHOP: prices in gold coins, and the average value of what a chest or a star ticket brings\n\n");
     std::printf("                           price   value\n");
     for (const Record& item : Tables::rows("ItemModelList")) {
         if (item["shop_type"] <= 0) continue;
@@ -132,10 +134,10 @@ void printGoods()
         std::printf("\n");
     }
     std::printf("\n");
-    for (const Record& star : Tables::rows("gacha"))
-        if (star["price"] > 0)
-            std::printf("  %-22s  %6d  %6.0f\n", nameOf(Tables::find("ItemModelList", "key", star["key"])).c_str(),
-                        int(star["price"]), Worth::ofDraw(star));
+    for (const Record& ticket : Tables::rows("gacha"))
+        if (ticket["price"] > 0)
+            std::printf("  %-22s  %6d  %6.0f\n", nameOf(Tables::find("ItemModelList", "key", ticket["key"])).c_str(),
+                        int(ticket["price"]), Worth::ofDraw(ticket));
 }
 
 /// Prints the income from the arena. Assumes ten battles a day, half of them won.

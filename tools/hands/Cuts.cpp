@@ -7,8 +7,8 @@
 
 std::string cutSides(const std::string& look)
 {
-    constexpr int around = 40; // width of the checked border around the box, in pixels
-    constexpr int noticed = 2; // the first checked pixel outside the box; pixel 1 may only be a soft edge
+    constexpr int around = 40; // how far beyond each side of the drawing's box to look for painted pixels
+    constexpr int noticed = 2; // distance at which to begin; pixels directly beside the box may be soft edges
     constexpr double ground = 0.95;
     const Point size = Theme::size(look);
     const int wide = int(size.x), high = int(size.y);

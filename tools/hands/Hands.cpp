@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Collects the visible screens inside an object, from the bottom up. Screens don't contain other screens.
+/// Collects the visible screens inside an object, the lowest layer first. Screens don't contain other screens.
 void collect(DisplayObject& object, std::vector<View*>& views)
 {
     if (!object.visible) return;

@@ -11,16 +11,17 @@ class View;
 /// Finds and taps what a player sees, for tests and tools.
 namespace Hands {
 
-std::vector<View*> shownViews(); ///< returns the visible screens, from the bottom up
+std::vector<View*> shownViews(); ///< returns the visible screens, the lowest layer first
 
-/// Searches the visible screens for a visible part with this name, from the top down. Returns null if there is none.
+/// Searches the visible screens for a visible part with this name, the topmost screen first. Returns null if there
+/// is none.
 /// "slot_2.btn" is the part `btn` inside `slot_2`.
 DisplayObject* find(const std::string& part);
 
 /// Returns the object's name after the names of its parents: "quit.btn_ok".
 std::string nameOf(const DisplayObject* object);
 
-/// Returns all objects that react to a tap on their middle, from the bottom up.
+/// Returns all objects that react to a tap on their middle, the lowest layer first.
 std::vector<DisplayObject*> targets();
 
 Point middleOf(const DisplayObject& object);

@@ -42,7 +42,7 @@ std::string tell(const PlayerPvp& pvp)
 }
 std::string tell(const Hero& hero)
 {
-    return line("hero: id, level, enhanced, lines, training",
+    return line("hero: id, level, enhancements, tower levels, training",
                 std::array{hero.hero_id, hero.level, hero.enhance, hero.sub_type1, hero.sub_type2, hero.train_type});
 }
 std::string tell(const Item& item)
@@ -58,9 +58,9 @@ std::string tell(const Equip& piece)
     return line("equipment: id, model, level, evolved, hero",
                 std::array{piece.id, piece.equip_id, piece.level, piece.enhance_level, piece.hero_id});
 }
-std::string tell(const Section& place)
+std::string tell(const Section& section)
 {
-    return line("heroes of the place " + std::to_string(place.section_id) + ":", place.heroes());
+    return line("heroes in section " + std::to_string(section.section_id) + ":", section.heroes());
 }
 
 template <class Record>
@@ -97,8 +97,8 @@ Lines clientState(const Element& game)
     addAll(lines, ItemData::getItemList());
     addAll(lines, EquipData::getAllEquipList());
     addAll(lines, PvpData::getRuneList());
-    for (const auto& place : recordsOf<Section>(game, "section"))
-        if (const auto known = AttackData::getSection(place->section_id)) lines.insert(tell(*known));
+    for (const auto& section : recordsOf<Section>(game, "section"))
+        if (const auto known = AttackData::getSection(section->section_id)) lines.insert(tell(*known));
     return lines;
 }
 

@@ -5,7 +5,8 @@
 
 #include "platform/DisplayObject.h"
 
-/// A picture that shows a widget in its different states. To define the states of a widget, add an entry:
+/// A picture that shows a widget in its different states. To define a widget's states, define a variable of the
+/// type `Looks`:
 ///
 ///     const Looks slots{"game.display.CSlotAsset", [](Sheet& sheet) { sheet.add(slot, "an item"); }};
 class Sheet {
@@ -19,5 +20,5 @@ struct Looks {
 
     Looks(const std::string& widget, Fill fill);
 
-    static const Fill* find(const std::string& widget); ///< returns null if the widget has no entry
+    static const Fill* find(const std::string& widget); ///< returns null if the widget has no `Looks`
 };

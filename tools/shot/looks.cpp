@@ -122,7 +122,7 @@ const Looks towers{"towers", [](Sheet& sheet) {
                        sheet.add(all);
                    }};
 
-/// The people of the town: walking, and talking.
+/// The townspeople, walking and talking.
 const Looks people{"people", [](Sheet& sheet) {
                        const auto all = std::make_shared<Container>();
                        for (int id = 0; id < 7; ++id) {

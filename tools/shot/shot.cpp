@@ -330,14 +330,14 @@ void showDrawings(const std::string& look)
         show(look, width, own.x > 0 ? own.y * width / own.x : width / 2, look);
 }
 
-bool is_shared = false; ///< whether the client runs in real time, to keep pace with a war on the server
+bool is_real_time = false; ///< whether the client runs in real time, to keep pace with a war on the server
 
 void frames(int count)
 {
     for (int i = 0; i < count; ++i) {
         const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double, std::milli>(frame);
         Http::wait(2);
-        if (is_shared) std::this_thread::sleep_until(next);
+        if (is_real_time) std::this_thread::sleep_until(next);
         Clock::step(frame);
     }
 }
@@ -394,7 +394,7 @@ void saveSheet(const Options& options, const std::string& file)
     sheet->savePng(file);
 }
 
-/// Opens the screen and carries out the taps of the options.
+/// Opens the screen and carries out the options `--tap` and `--type`.
 void show(const Options& options, const std::string& key)
 {
     const auto& arguments = options.arguments;
@@ -410,8 +410,8 @@ void show(const Options& options, const std::string& key)
         else if (key == "replay")
             showReplay(arguments);
         else if (key == "conquest")
-            is_shared = true, openConquest(arguments.empty() ? 60 : std::stoi(arguments[0]),
-                                           arguments.size() > 1 ? std::stoi(arguments[1]) : 1);
+            is_real_time = true, openConquest(arguments.empty() ? 60 : std::stoi(arguments[0]),
+                                              arguments.size() > 1 ? std::stoi(arguments[1]) : 1);
         else
             open(key, arguments);
     }

@@ -80,11 +80,10 @@ std::size_t lettersIn(const std::string& line, const std::string& text)
 }
 
 void compare(const std::string& key, const std::string& english, const std::string& own,
-             std::vector<std::string>& mistakes)
+             std::vector<std::string>& errors)
 {
-    if (own.empty() && !english.empty()) mistakes.push_back(key + ": is empty");
-    if (placesOf(own) != placesOf(english))
-        mistakes.push_back(key + ": has other placeholders than \"" + english + '"');
+    if (own.empty() && !english.empty()) errors.push_back(key + ": is empty");
+    if (placesOf(own) != placesOf(english)) errors.push_back(key + ": has other placeholders than \"" + english + '"');
 }
 
 } // namespace
@@ -104,7 +103,7 @@ std::string Texts::lineOf(const std::string& language, const std::string& shown)
 {
     const std::string text = oneLine(shown);
     std::string found;
-    std::size_t most = 0; // letters of the line outside its placeholders
+    std::size_t most = 0; // letters outside the placeholders, in the best line found so far
     const auto compare = [&](const std::string& line, const std::string& own) {
         const std::size_t letters = lettersIn(own, text);
         if (letters <= most) return;
@@ -116,20 +115,20 @@ std::string Texts::lineOf(const std::string& language, const std::string& shown)
     return found.empty() ? text : found;
 }
 
-std::vector<std::string> Texts::mistakes(const std::string& language)
+std::vector<std::string> Texts::errors(const std::string& language)
 {
-    std::vector<std::string> mistakes;
+    std::vector<std::string> errors;
     const Lines english = clientLines("en");
     for (const auto& [key, text] : clientLines(language))
         if (const auto original = english.find(key); original != english.end())
-            compare(key, original->second, text, mistakes);
+            compare(key, original->second, text, errors);
         else
-            mistakes.push_back(key + ": no such key");
+            errors.push_back(key + ": no such key");
     const std::set<std::string> lines = serverLines();
     for (const auto& [line, text] : linesOf(language))
         if (lines.contains(line))
-            compare(line, line, text, mistakes);
+            compare(line, line, text, errors);
         else
-            mistakes.push_back(line + ": no such English text");
-    return mistakes;
+            errors.push_back(line + ": no such English text");
+    return errors;
 }

@@ -15,10 +15,11 @@ struct Missing {
 Missing missing(const std::string& language);
 
 /// Returns what is wrong: lines without an English text, lost placeholders, empty translations.
-std::vector<std::string> mistakes(const std::string& language);
+std::vector<std::string> errors(const std::string& language);
 
-/// Returns the line of the language's files from which a shown text comes: "UI_... Lager", "Gate | Tor". Returns the
-/// text itself if there is none.
+/// Finds the line of a language file that contains the shown text. In German, "Lager" is in the client's line
+/// "UI_... Lager", and "Tor" is in the local server's line "Gate | Tor". Returns the text itself if there is no such
+/// line.
 std::string lineOf(const std::string& language, const std::string& shown);
 
 } // namespace Texts

@@ -1,6 +1,6 @@
 // Checks the translation into one language: build/texts fr
 // Prints the lines that are missing in the client's file and in the local server's file, with their English text. Then
-// prints the mistakes in both files. With --client or --server, prints only the missing lines of that file.
+// prints the errors in both files. With --client or --server, prints only the missing lines of that file.
 
 #include <cstdio>
 #include <string_view>
@@ -20,7 +20,7 @@ int main(int count, char** words)
     if (part != "--client")
         for (const std::string& line : missing.server) std::puts(line.c_str());
     if (!part.empty()) return 0;
-    const auto mistakes = Texts::mistakes(words[1]);
-    for (const std::string& mistake : mistakes) std::printf("WRONG %s\n", mistake.c_str());
-    return missing.client.empty() && missing.server.empty() && mistakes.empty() ? 0 : 1;
+    const auto errors = Texts::errors(words[1]);
+    for (const std::string& error : errors) std::printf("WRONG %s\n", error.c_str());
+    return missing.client.empty() && missing.server.empty() && errors.empty() ? 0 : 1;
 }

@@ -10,11 +10,11 @@
 
 namespace {
 
-constexpr int least_level = 15; ///< the world map opens the event's place at this level
-constexpr int last_day = 24 * 3600;
+constexpr int least_level = 15;     ///< the player level that opens the event on the world map
+constexpr int last_day = 24 * 3600; ///< in seconds
 
-/// On the event's last day, repeats the battle `best` with quick battles. The event allows only a few quick battles, so
-/// the player first tries to win battles with higher rewards.
+/// On the event's last day, repeats the battle `best` with quick battles. The event allows only a few quick battles.
+/// The player saves them for the last day, because battles with higher rewards may be won until then.
 void fightQuickly(Session& session, const Record& event, const Record& best)
 {
     const Record standing = session.world.the("event_player");

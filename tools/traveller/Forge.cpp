@@ -18,9 +18,9 @@ Record pieceOf(const Session& session, int id)
 
 int worthOf(const Record& piece)
 {
-    /// Weights: speed matters most. Health has little weight, because it only helps in squads.
-    constexpr int speed = 8, attack = 8;
-    return piece ? Strength::ofPiece(piece, "atk") * attack + Strength::ofPiece(piece, "speed") * attack * speed +
+    /// Speed matters most. Health has only the weight 1, because it doesn't help towers.
+    constexpr int speed = 64, attack = 8;
+    return piece ? Strength::ofPiece(piece, "atk") * attack + Strength::ofPiece(piece, "speed") * speed +
                        Strength::ofPiece(piece, "hp")
                  : -1;
 }
@@ -71,8 +71,8 @@ bool mayGrow(const Record& piece)
     return piece["level"] < modelOf(piece)["max_level"];
 }
 
-/// Returns how much a piece of this model improves with each level. Health has little weight, because it only helps in
-/// squads.
+/// Returns how much a piece of this model improves with each level. Health has little weight, because
+/// it doesn't help towers.
 double growthOf(const Record& model)
 {
     constexpr double health = 0.01;
@@ -120,10 +120,11 @@ int priceToPass(const Record& piece, const Record& other)
 }
 
 /// Returns the id of the piece to upgrade. Prefers a spare piece if the player has enough silver to make it stronger
-/// than the worn piece. Otherwise chooses the worn piece whose next level adds most for its price.
+/// than the piece that a hero wears. Otherwise, of all pieces that heroes wear, chooses the one whose next level adds
+/// most for its price.
 int chooseForForge(const Session& session)
 {
-    const int silver = session.player()["gold"];
+    const int silver = session.player()["gold"]; // the protocol calls silver `gold`
     const std::vector<Spare> spares = sparesOf(session);
     int best = 0;
     double most = 0;
@@ -138,7 +139,7 @@ int chooseForForge(const Session& session)
     return best;
 }
 
-/// Enhances the worn titan pieces with what nobody needs: ingots, and spare pieces of up to grade 5.
+/// Evolves the titan equipment that heroes wear. Uses up ingots, and spare pieces of up to grade 5.
 void evolve(Session& session)
 {
     constexpr int outgrown = 5;
@@ -150,11 +151,12 @@ void evolve(Session& session)
             materials.push_back(piece["id"].text());
     }
     for (const std::string& material : materials)
-        for (const std::string& titan : titans) // a titan piece takes only ingots and pieces of its own type
+        for (const std::string& titan : titans) // tries each: a weapon, for example, accepts no helmet
             if (session.ask("equip/doEnhance", {{"equip_id", titan}, {"material_id", material}})) break;
 }
 
-/// Imbues worn pieces until there are no scrolls left or the forge has to rest.
+/// Imbues the equipment that heroes wear, until there are no scrolls left or the forge's cooldown gets too
+/// long.
 void imbue(Session& session)
 {
     const int level = Tables::find("forge", "of", "imbuing")["level"];

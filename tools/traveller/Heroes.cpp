@@ -11,9 +11,9 @@
 
 namespace {
 
-/// The trainers rest after each training, and the rests add up. They accept a new training if the remaining rest is at
-/// most this long, in seconds.
-constexpr int rest_allowed = 30 * 60;
+/// Each training adds to the trainers' cooldown. The trainers accept a new training while the cooldown is at most this
+/// long, in seconds.
+constexpr int cooldown_allowed = 30 * 60;
 
 Record modelOf(int hero_id)
 {
@@ -27,9 +27,9 @@ Record heroOf(const Session& session, int hero_id)
 
 Record towerOf(const Record& hero, int more = 0)
 {
-    const std::string line = Household::lineOf(hero["hero_id"]);
-    return Tables::find("HeroUpgradeModelList", "hero_type", modelOf(hero["hero_id"])["type"], "sub_type", line,
-                        "class_level", hero["sub_type" + line] + more);
+    const std::string branch = Household::branchOf(hero["hero_id"]);
+    return Tables::find("HeroUpgradeModelList", "hero_type", modelOf(hero["hero_id"])["type"], "sub_type", branch,
+                        "class_level", hero["sub_type" + branch] + more);
 }
 
 /// Returns the strength that a hero will soon have: in the team, heroes quickly catch up in level.
@@ -69,7 +69,7 @@ std::vector<int> materialsFor(const Session& session, int hero_id, const std::ve
 }
 
 /// Rates a hero in the pub, mostly by grade. Among heroes of one grade, those of the team are best, because hiring them
-/// again gives them a mark. New heroes come next.
+/// again gives them an enhancement. New heroes come next.
 int worthOf(const Session& session, int hero_id, const std::vector<int>& team)
 {
     const Record model = modelOf(hero_id), known = heroOf(session, hero_id);
@@ -119,7 +119,7 @@ void buildTowers(Session& session)
         const std::vector<int> team = Household::team(session);
         const int id = *std::ranges::min_element(team, {}, price);
         if (session.player()["medal"] < price(id)) return;
-        const Query query{{"hero_id", std::to_string(id)}, {"sub_type", Household::lineOf(id)}};
+        const Query query{{"hero_id", std::to_string(id)}, {"sub_type", Household::branchOf(id)}};
         if (!session.ask("hero/doUpgrade", query)) return;
     }
 }
@@ -132,17 +132,17 @@ bool Household::mayGrow(const Session& session, int hero_id)
     return !known || known["enhance"] < modelOf(hero_id)["max_enhance"];
 }
 
-std::string Household::lineOf(int hero_id)
+std::string Household::branchOf(int hero_id)
 {
     return hero_id % 2 ? "1" : "2";
 }
 
-/// Chooses the two strongest heroes of each type, because each type is strong against different enemies. Fills the
-/// remaining places with the strongest other heroes.
+/// Chooses the two strongest heroes of each race (Heaven, Dark, Nature, Mortal), because each race is strong against
+/// different enemies. Fills the remaining towers with the strongest other heroes.
 std::vector<int> Household::team(const Session& session)
 {
     constexpr std::size_t towers = 8;
-    constexpr int of_each_type = 2;
+    constexpr int of_each_race = 2;
 
     Records heroes = session.world.all("hero");
     int highest = 1;
@@ -151,7 +151,7 @@ std::vector<int> Household::team(const Session& session)
     std::map<std::string, int> chosen;
     std::vector<int> team, others;
     for (const Record& hero : heroes)
-        (chosen[modelOf(hero["hero_id"])["type"].text()]++ < of_each_type ? team : others).push_back(hero["hero_id"]);
+        (chosen[modelOf(hero["hero_id"])["type"].text()]++ < of_each_race ? team : others).push_back(hero["hero_id"]);
     team.insert(team.end(), others.begin(), others.end());
     team.resize(std::min(team.size(), towers));
     return team;
@@ -161,18 +161,18 @@ void Household::deploy(Session& session, int section_id)
 {
     const std::string id = std::to_string(section_id);
     if (!session.world.find("section", "section_id", id)) session.ask("defence/SectionData", {{"section_id", id}});
-    std::string lines(8, '0');
+    std::string branches(8, '0');
     Query query{{"section_id", id}};
     bool is_new = false;
     const std::vector<int> heroes = team(session);
-    for (std::size_t place = 0; place < lines.size(); ++place) {
+    for (std::size_t place = 0; place < branches.size(); ++place) {
         const int hero = place < heroes.size() ? heroes[place] : 0;
-        if (hero > 0) lines[place] = lineOf(hero)[0];
+        if (hero > 0) branches[place] = branchOf(hero)[0];
         const std::string field = "h" + std::to_string(place + 1);
         query.emplace(field, std::to_string(hero));
         is_new = is_new || session.world.find("section", "section_id", id)[field] != hero;
     }
-    query.emplace("sub_type", lines);
+    query.emplace("sub_type", branches);
     if (is_new) session.ask("defence/doDeploy", query);
 }
 
@@ -183,7 +183,8 @@ std::string Household::wish(const Session& session)
         if (const int next = modelOf(id)["rebirth_hero"]; next > 0 && mayGrow(session, next))
             return nameOf(modelOf(next));
     for (const int id : defenders)
-        if (heroOf(session, id)["enhance"] < modelOf(id)["max_enhance"]) return "a mark for " + nameOf(modelOf(id));
+        if (heroOf(session, id)["enhance"] < modelOf(id)["max_enhance"])
+            return "an enhancement for " + nameOf(modelOf(id));
     for (const int id : defenders)
         if (const Record next = towerOf(heroOf(session, id), 1)) return nameOf(next);
     for (const Record& piece : session.world.all("equip")) {
@@ -247,7 +248,7 @@ void Household::teach(Session& session)
     if (std::ranges::all_of(pupils, isDone))
         for (const Record& hero : session.world.all("hero")) pupils.push_back(hero["hero_id"]);
     std::erase_if(pupils, isDone);
-    const auto tired = [&] { return session.world.the("player_hero")["trainup_remain"] > rest_allowed; };
+    const auto tired = [&] { return session.world.the("player_hero")["trainup_remain"] > cooldown_allowed; };
     while (!pupils.empty() && session.has("TrainInstant") > 0) {
         if (tired() && (session.has("Accelerate") == 0 || !session.ask("hero/train/doTrainAccelerate"))) break;
         const int id = *std::ranges::min_element(pupils, {}, levelOf);

@@ -127,7 +127,7 @@ void Household::claimQuests(Session& session)
 
 void Household::collect(Session& session)
 {
-    constexpr int rest_allowed = 30 * 60;
+    constexpr int cooldown_allowed = 30 * 60;
     const auto player = [&](const char* field) { return int(session.player()[field]); };
     const auto tax = [&](const char* field) { return int(session.world.the("player_tax")[field]); };
 
@@ -142,7 +142,7 @@ void Household::collect(Session& session)
         for (const std::string& id : idsOf(session, "section", "section_id", [](const Record&) { return true; }))
             takeStars(session, std::stoi(id));
     }
-    while (tax("normal_use") < tax("normal_max") && tax("normal_remain") <= rest_allowed)
+    while (tax("normal_use") < tax("normal_max") && tax("normal_remain") <= cooldown_allowed)
         if (!session.ask("town/doNormalTax")) break;
     if (tax("special_enable") == 2) session.ask("town/doSpecialTax");
     while (session.has("RareTax") > 0 && tax("rare_use") < tax("rare_max"))
@@ -155,8 +155,8 @@ void Household::collect(Session& session)
     if (!session.world.all("mail").empty()) session.ask("mail/doDelAll");
 }
 
-/// Claims the rewards for the stars of a place. Rewards 3 and 4 are for elite battles, and are claimed with another
-/// request.
+/// Claims the rewards for the stars that the player has won in a section of the campaign. Rewards 3 and 4 are for elite
+/// battles, and are claimed with another request.
 void Household::takeStars(Session& session, int section_id)
 {
     const Record model = Tables::find("SectionModelList", "id", section_id);
@@ -185,10 +185,10 @@ void Household::open(Session& session)
             while (held() >= model["compose_cnt"] && use("item/doCompose")) {
             }
     }
-    for (const Record& star : Tables::rows("gacha")) {
-        const std::string key = star["key"].text();
+    for (const Record& ticket : Tables::rows("gacha")) {
+        const std::string key = ticket["key"].text();
         while (!key.empty() && session.has(key) > 0 &&
-               session.ask("item/doGacha", {{"type", star["type"].text()}, {"count", "1"}})) {
+               session.ask("item/doGacha", {{"type", ticket["type"].text()}, {"count", "1"}})) {
         }
     }
 }

@@ -5,24 +5,26 @@
 /// Uses what the player owns, as experienced players do. Each function does everything that is possible now.
 namespace Household {
 
-void keep(Session& session); ///< carries out the steps below, and claims the rewards of quests
+/// Calls `collect()`, `open()`, `trade()`, `callHeroes()`, `teach()` and `forge()`, and claims the rewards of quests.
+void keep(Session& session);
+
 void claimQuests(Session& session);
 void buy(Session& session, const std::string& product); ///< buys a product with real money, such as "premium1"
-bool mayGrow(const Session& session, int hero_id);      ///< whether the hero is new or can get another mark
+bool mayGrow(const Session& session, int hero_id);      ///< whether the hero is new or can be enhanced again
 
 void rebirthHeroes(Session& session); ///< carries out all possible rebirths
 
-void takeStars(Session& session, int section_id); ///< claims the rewards for the stars of a place
+void takeStars(Session& session, int section_id); ///< claims the rewards for the stars of a section
 
 std::vector<int> team(const Session& session); ///< returns up to eight heroes who defend, the strongest first
-std::string lineOf(int hero_id);               ///< returns which of two towers the hero builds: "1" or "2"
-void deploy(Session& session, int section_id); ///< places the team in this section
+std::string branchOf(int hero_id);             ///< returns the upgrade branch of the hero's tower: "1" or "2"
+void deploy(Session& session, int section_id); ///< gives the towers of this section to the team
 std::string wish(const Session& session);      ///< returns what would improve the team most, or "nothing"
 
-// The steps of keep()
+// The steps of `keep()`
 
 void collect(Session& session); ///< takes taxes, daily rewards and mails
-void open(Session& session);    ///< opens chests and stars, composes shards and echoes
+void open(Session& session);    ///< opens chests, uses star tickets, and composes heroes and items from their pieces
 void trade(Session& session);   ///< spends medals, friend points and gold
 void callHeroes(Session& session);
 void endTrainings(Session& session);

@@ -26,7 +26,7 @@ namespace {
 
 constexpr int towers = 8;
 
-using Towers = std::vector<int>; ///< hero ids by place; 0: free
+using Towers = std::vector<int>; ///< the ids of the heroes on the eight towers; 0: no hero
 
 std::string towerAt(int place)
 {
@@ -194,7 +194,7 @@ void followQuests(Session& session)
     if (std::ranges::find_first_of(goals, sports) != goals.end()) Sports::play(session);
 }
 
-/// Puts the hero on a free place, or in the place of the weakest hero.
+/// Gives the hero a tower that has no hero yet, or else the tower of the weakest hero.
 void place(Session& session, int section_id, int hero_id)
 {
     Towers heroes = towersAt(session, section_id);
@@ -260,8 +260,8 @@ void Newcomer::followAdvice(Session& session, int section_id)
     }
 }
 
-/// Puts heroes without a tower on the free places for towers. In a new section, first copies the towers of the previous
-/// section.
+/// Gives each tower without a hero to a hero without a tower. In a new section of the campaign, first copies the towers
+/// of the previous section.
 void Newcomer::deploy(Session& session, int section_id)
 {
     if (!session.world.find("section", "section_id", section_id))

@@ -24,6 +24,6 @@ Result play(const defence::Models& models, const defence::Battle::Documents& doc
             unsigned battles, unsigned first_seed = 0);
 
 /// Returns the strength, between `weak` and `strong`, at which the enemies of a battle take this many lives. A normal
-/// enemy that escapes takes one life here, as in the first place of the campaign.
+/// enemy that escapes takes one life here, as in the first section of the campaign.
 double strengthOf(const defence::Models& models, defence::Battle::Documents documents, const Caster& caster,
                   double lives, double weak, double strong);

@@ -108,38 +108,39 @@ bool Traveller::fightOn()
     if (playEvent()) return true;
     const Record stage = choose();
     const int points = Tables::value(stage["type"] == advanced ? "ValueAttackAhAp" : "ValueAttakAP");
-    const int potions = stage["type"]; // price without points: one potion for a normal battle, two for an advanced one
+    const int potions = stage["type"]; // without enough points, a normal battle costs one potion, an advanced one two
     const int price = Tables::find("ItemModelList", "key", "ApPotion")["sell_value"];
     const bool can_pay = session_.player()["ap"] >= points || session_.has("ApPotion") >= potions ||
                          session_.player()["cash"] >= potions * price;
     return can_pay && fight(stage);
 }
 
-/// Spends the day's remaining points on quick battles, which repeat the best battle that was won with all stars.
+/// Spends the day's remaining action points on quick battles, which repeat the best battle that was won with all stars.
 void Traveller::spendRest()
 {
     const Record player = session_.player();
     const int most = Tables::find("VipModelList", "level", player["vip"])["fast_attack_max"];
     const int count = std::min(most - player["fast_attack"], player["ap"] / Tables::value("ValueAttakAP"));
-    for (int place = player["last_section"]; count > 0 && place > 0; --place)
-        if (const Record best = bestOf(place)) {
-            session_.ask("defence/doFastAttack", {{"section_id", std::to_string(place)},
+    for (int section_id = player["last_section"]; count > 0 && section_id > 0; --section_id)
+        if (const Record best = bestOf(section_id)) {
+            session_.ask("defence/doFastAttack", {{"section_id", std::to_string(section_id)},
                                                   {"stage_idx", best["idx"].text()},
                                                   {"count", std::to_string(count)}});
             return;
         }
 }
 
-/// Returns the last battle of a place that was won with all stars. Later battles bring higher rewards.
-Record Traveller::bestOf(int place) const
+/// Of the battles that the player has won with all stars in this section, returns the one with the highest number,
+/// which brings the highest reward.
+Record Traveller::bestOf(int section_id) const
 {
-    const std::string won = session_.world.find("section", "section_id", place)["stage_reward"].text();
+    const std::string won = session_.world.find("section", "section_id", section_id)["stage_reward"].text();
     const int idx = int(won.find_last_of('3') + 1);
-    return Tables::find("StageModelList", "section_id", place, "type", normal, "idx", idx);
+    return Tables::find("StageModelList", "section_id", section_id, "type", normal, "idx", idx);
 }
 
-/// Returns the next easy battle of the last place. Returns an empty record if there is none, or if the player has to
-/// wait before trying it again.
+/// Returns the next normal battle in the newest section that the player has reached. Returns an empty record if all are
+/// won, or if the player has to wait before trying this battle again.
 Record Traveller::storyGoesOn() const
 {
     const int last = session_.player()["last_section"];
@@ -147,11 +148,11 @@ Record Traveller::storyGoesOn() const
     int idx = 1;
     while (digit(won, idx) > 0) ++idx;
     const Record next = Tables::find("StageModelList", "section_id", last, "type", normal, "idx", idx);
-    return idx <= easy_battles && mayTry(next) ? next : Record();
+    return idx <= normal_battles && mayTry(next) ? next : Record();
 }
 
-/// Chooses the next battle: one of the story, one with missing stars, or an advanced one. If the player can't try any
-/// of these now, repeats the hardest battles of the last places in turn, because they bring the highest rewards.
+/// Chooses the next battle: one that continues the campaign, one with missing stars, or an advanced one. If the player
+/// can't try any of these now, repeats one of the hardest battles won so far, because they bring the highest rewards.
 Record Traveller::choose()
 {
     constexpr std::size_t favourites = 10;
@@ -159,13 +160,13 @@ Record Traveller::choose()
     const int last = session_.player()["last_section"];
     Record known;
     Records hard;
-    for (int place = 1; place <= last; ++place) {
-        if (const Record stage = chooseAt(place, known)) return stage;
-        const Record section = session_.world.find("section", "section_id", place);
+    for (int section_id = 1; section_id <= last; ++section_id) {
+        if (const Record stage = chooseAt(section_id, known)) return stage;
+        const Record section = session_.world.find("section", "section_id", section_id);
         const std::string won = section["stage_reward"].text(), modes_won = section["ah_progress"].text();
-        const int stars = sum(won, battles_of_place);
+        const int stars = sum(won, battles_of_section);
         for (int idx = 1; stars >= stars_for_advanced && idx <= modes; ++idx) {
-            const Record stage = Tables::find("StageModelList", "section_id", place, "type", advanced, "idx", idx);
+            const Record stage = Tables::find("StageModelList", "section_id", section_id, "type", advanced, "idx", idx);
             const bool is_won = digit(modes_won, idx) > 0;
             if (is_won && idx > modes / 2) hard.push_back(stage);
             if (is_won) continue;
@@ -177,13 +178,14 @@ Record Traveller::choose()
     return known ? known : Tables::find("StageModelList", "section_id", last, "type", normal, "idx", 1);
 }
 
-/// Returns the next easy or elite battle with missing stars. Sets `known` to the last battle that was won.
-Record Traveller::chooseAt(int place, Record& known) const
+/// Returns the section's first normal or elite battle with missing stars that the player may try now. Otherwise returns
+/// an empty record, and sets `known` to the last of the battles that the player has won.
+Record Traveller::chooseAt(int section_id, Record& known) const
 {
-    const std::string won = session_.world.find("section", "section_id", place)["stage_reward"].text();
-    const int open = sum(won, easy_battles) < stars_for_elite ? easy_battles : battles_of_place;
+    const std::string won = session_.world.find("section", "section_id", section_id)["stage_reward"].text();
+    const int open = sum(won, normal_battles) < stars_for_elite ? normal_battles : battles_of_section;
     for (int idx = 1; idx <= open && (idx == 1 || digit(won, idx - 1) > 0); ++idx) {
-        const Record stage = Tables::find("StageModelList", "section_id", place, "type", normal, "idx", idx);
+        const Record stage = Tables::find("StageModelList", "section_id", section_id, "type", normal, "idx", idx);
         if (digit(won, idx) < most_stars && mayTry(stage)) return stage;
         if (digit(won, idx) > 0) known = stage;
     }
@@ -193,22 +195,22 @@ Record Traveller::chooseAt(int place, Record& known) const
 bool Traveller::mayTry(const Record& stage) const
 {
     const auto trial = trials_.find(keyOf(stage));
-    return trial == trials_.end() || trial->second.rests_until <= visits_;
+    return trial == trials_.end() || trial->second.waits_until <= visits_;
 }
 
-/// Records the result of a battle, and decides when the player tries it again. The player waits after every second
-/// defeat in a row, and longer for elite battles. Battles with missing stars and advanced battles also have to wait.
+/// Records the result of a battle, and decides when the player may try this battle again. After a single defeat, the
+/// player may do so immediately. After a second defeat, a victory or an advanced battle, only on a later visit.
 void Traveller::remember(const Record& stage, int stars)
 {
     Trial& trial = trials_[keyOf(stage)];
     ++trial.tries;
     trial.lost = stars > 0 ? 0 : trial.lost + 1;
     if (stage["type"] == advanced)
-        trial.rests_until = visits_ + 3 * visits_a_day;
+        trial.waits_until = visits_ + 3 * visits_a_day;
     else if (stars > 0)
-        trial.rests_until = visits_ + trial.tries;
+        trial.waits_until = visits_ + trial.tries;
     else if (trial.lost % 2 == 0)
-        trial.rests_until = visits_ + trial.lost * (stage["idx"] > easy_battles ? 2 : 1) - 1;
+        trial.waits_until = visits_ + trial.lost * (stage["idx"] > normal_battles ? 2 : 1) - 1;
     battles_.push_back(
         {stage["section_id"], stage["type"], stage["idx"], stars, trial.tries, trial.lost, int(calendar_.size())});
     ++(stars > 0 ? calendar_.back().won : calendar_.back().lost);
@@ -246,8 +248,8 @@ void Traveller::endDay()
     Day& day = calendar_.back();
     const Record player = session_.player();
     day.level = player["level"];
-    day.place = player["last_section"];
-    day.silver = player["gold"];
+    day.section = player["last_section"];
+    day.silver = player["gold"]; // the protocol calls silver `gold`, and gold `cash`
     day.gold = player["cash"];
     day.medals = player["medal"];
     day.books = session_.books;

@@ -10,7 +10,7 @@
 defence::Battle::Documents documentsOf(const Record& stage, const World& world);
 
 /// Simulates a player for weeks: sends the requests of a client to the local server's code, and fights the battles. On
-/// three visits a day, the player uses all rewards and fights until the time is up.
+/// three visits a day, the player uses all rewards and fights until the visit is over.
 ///
 ///     Traveller player({.minutes = 45});
 ///     while (player.calendar().size() < 30) player.playDay();
@@ -31,10 +31,10 @@ public:
 
     /// The player's state at the end of a day, and the day's battles, income and expenses.
     struct Day {
-        int level = 0, place = 0, won = 0, lost = 0;
+        int level = 0, section = 0, won = 0, lost = 0;
         int silver = 0, gold = 0, medals = 0;
         int event_points = 0, event_rank = 0;
-        std::string strongest, wish; ///< the strongest hero, and the next wish
+        std::string strongest, wish; ///< the strongest hero, and what the player wants to improve next
         Session::Books books;
     };
     const std::vector<Day>& calendar() const { return calendar_; }
@@ -42,7 +42,7 @@ public:
     struct Battle {
         int section_id, type, idx, stars;
         int tries; ///< attempts at this battle, including this one
-        int lost;  ///< defeats in a row in this battle, up to this attempt; 0 if it was won
+        int lost;  ///< defeats in a row in this battle, including this attempt; 0 after a victory
         int day;
     };
     const std::vector<Battle>& battles() const { return battles_; }
@@ -54,8 +54,8 @@ public:
 
 private:
     struct Trial {
-        /// `lost`: defeats in a row; `rests_until`: number of the visit on which the player may try the battle again.
-        int tries = 0, lost = 0, rests_until = 0;
+        /// `lost`: defeats in a row; `waits_until`: number of the visit on which the player may try the battle again.
+        int tries = 0, lost = 0, waits_until = 0;
     };
 
     void visit(double minutes);
@@ -65,8 +65,8 @@ private:
     bool playEvent();
     Record choose();
     Record storyGoesOn() const;
-    Record chooseAt(int place, Record& known) const;
-    Record bestOf(int place) const;
+    Record chooseAt(int section_id, Record& known) const;
+    Record bestOf(int section_id) const;
     bool mayTry(const Record& stage) const;
     void remember(const Record& stage, int stars);
     bool fight(const Record& stage);

@@ -75,7 +75,7 @@ Wanderer::~Wanderer() = default;
 void Wanderer::play()
 {
     ask("habits", options_.seed % 2 == 0 ? "" : "strict slow"); // a lenient server, or a strict and slow one
-    order("", 0);                                               // cancels the faults that the last client ordered
+    order("", 0); // cancels the connection faults that the previous client had requested
     const double end = Clock::now() + options_.minutes * 60'000, pause = options_.comes_home * 60'000;
     const auto actUntil = [&](double moment) {
         while (Clock::now() < std::min(moment, end) && !has_left) act();
@@ -261,7 +261,7 @@ std::string Wanderer::ask(const std::string& question, const std::string& body)
     return *told;
 }
 
-// The way home
+// Finding the way between the town and other screens
 
 /// Waits until no request is in flight. Throws if the loading cover stays.
 void Wanderer::settle()
@@ -303,19 +303,20 @@ void Wanderer::comeHome()
     throw std::runtime_error("the player can't return to the town from " + listed(shownKeys()));
 }
 
-/// Follows the tutorial to the end of its current lesson. Throws if the lesson doesn't end, because players must be
-/// able to complete it whatever they did before.
+/// Follows the tutorial to the end of the current tutorial quest. Throws if the quest doesn't end, because players
+/// must be able to complete it whatever they did before.
 void Wanderer::learn()
 {
     constexpr int most_steps = 100;
 
-    const std::string lesson = TutorialLogic::type;
-    tell("follow the guide, from " + listed(shownKeys()) + " through the lesson " + lesson);
+    const std::string quest = TutorialLogic::type;
+    tell("follow the guide, from " + listed(shownKeys()) + " through the tutorial quest " + quest);
     order("", 0);
     for (int step = 0; step < most_steps; ++step) {
         settle();
         wait(3); // until the toasts have faded
-        if (has_left || lesson != TutorialLogic::type || GameData::tutorialIsOver()) return tell("lesson completed");
+        if (has_left || quest != TutorialLogic::type || GameData::tutorialIsOver())
+            return tell("tutorial quest completed");
         if (auto* name = dynamic_cast<InputField*>(Hands::find("text_input_name"))) name->setText("Rowan");
         const char* first[] = {"btn_connect", "btn_create"};
         const auto* way = std::find_if(std::begin(first), std::end(first), Hands::canTap);
@@ -327,10 +328,10 @@ void Wanderer::learn()
         else
             Hands::followGuide();
     }
-    throw std::runtime_error("the lesson " + lesson + " doesn't end, on " + listed(shownKeys()));
+    throw std::runtime_error("the tutorial quest " + quest + " doesn't end, on " + listed(shownKeys()));
 }
 
-/// Goes from the town to a place that random taps seldom reach.
+/// Goes from the town to a screen that random taps seldom reach.
 void Wanderer::goOut()
 {
     static const std::string battles = "instInf.btn_battle ", to_war = battles + "btn_battle_gcq3";

@@ -18,8 +18,10 @@ public:
         double minutes = 5;    ///< how long to play, in game time
         std::string server;    ///< the address of the local server
         bool bad_line = true;  ///< whether some answers are lost, late or refused
-        bool nonsense = false; ///< whether answers are changed at random; then the player needn't return to the town
         double comes_home = 2; ///< minutes between returns to the town
+        /// Whether answers are changed at random, from some moment on. After that moment, the player never returns to
+        /// the town, because the nonsense may have locked the way.
+        bool nonsense = false;
     };
 
     explicit Wanderer(const Options& options);

@@ -108,7 +108,7 @@ int main(int, char** words)
         Options options = read(words);
         if (options.is_new)
             options.of_server.emplace_back("--new");
-        else // far enough in the game to enter every place
+        else // an advanced player, who can open every screen
             for (const char* change : {"player.level=30", "player.medal=2000", "player.bp=90", "player.dp=90",
                                        "raid_player.rp=90", "raid.phase=boss", "conquest.phase=open"})
                 options.of_server.insert(options.of_server.end(), {"--set", change});

@@ -36,7 +36,7 @@ void setDigit(const Record& record, const char* field, int place, int digit)
 /// Whether a stage is open: the previous one must be won, and elite stages need all stars of the easy ones.
 bool isOpen(const Record& section, int stage)
 {
-    if (stage > easy_battles && stars(section, 1, easy_battles) < stars_for_elite) return false;
+    if (stage > normal_battles && stars(section, 1, normal_battles) < stars_for_elite) return false;
     return stage == 1 || stars(section, stage - 1, stage - 1) > 0;
 }
 
@@ -138,7 +138,7 @@ void openNextSection(Turn& turn, const Record& stage)
 {
     const Record player = turn.the("player");
     const int next = stage["section_id"] + 1;
-    if (stage["idx"] < easy_battles || player["last_section"] != stage["section_id"]) return;
+    if (stage["idx"] < normal_battles || player["last_section"] != stage["section_id"]) return;
     if (Tables::find("SectionModelList", "id", next)) player["last_section"] = next;
 }
 
@@ -223,7 +223,7 @@ void rewardStars(Turn& turn, const char* taken, int first)
     turn.need(idx == (last == 0 ? first : last + 1) && idx <= first + 1, "already_get_reward");
     const Record model = Tables::find("SectionModelList", "id", section["section_id"]);
     const std::string reward = "reward" + std::to_string(idx);
-    turn.need(stars(section, 1, battles_of_place) >= model[reward + "_req_count"], "no_reward_cond");
+    turn.need(stars(section, 1, battles_of_section) >= model[reward + "_req_count"], "no_reward_cond");
     section[taken] = idx;
     turn.give(model[reward].text());
     turn.answer(section);
@@ -256,7 +256,7 @@ const Actions defence{
          const Record stage = stageOf(turn, advanced, turn.number("idx")), section = turn.the("section");
          const std::string cleared = section["ah_progress"].text();
          const int idx = stage["idx"];
-         turn.need(stars(section, 1, battles_of_place) >= stars_for_advanced, "no_cond_ah_defence");
+         turn.need(stars(section, 1, battles_of_section) >= stars_for_advanced, "no_cond_ah_defence");
          turn.need(idx == 1 || cleared.substr(std::size_t(idx - 2), 1) > "0", "no_cond_ah_defence");
          Campaign::pay(turn, Tables::value("ValueAttackAhAp"), 2);
          begin(turn, stage);
