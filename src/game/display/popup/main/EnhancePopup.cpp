@@ -68,7 +68,7 @@ void EnhancePopup::onActivated(std::shared_ptr<Equip> piece)
 void EnhancePopup::onDeactivated()
 {
     chance_.end();
-    rest_.end();
+    cooldown_.end();
     setAuto(false);
     hideEffects();
 }
@@ -89,7 +89,7 @@ void EnhancePopup::BuildPiece()
     btn_auto.visible = !instFull.visible;
     BuildStats();
     text_price.setText(StringUtil::commaInt(costs ? costs->upgrade_cost : 0));
-    BuildRest();
+    showCooldown();
 }
 
 /// Shows the piece's stats, one in each row. If there is only one stat, uses the middle row.
@@ -118,7 +118,7 @@ void EnhancePopup::onChanged()
 {
     if (const auto& forge = GameData::player_equip) {
         chance_ = forge->upgrade_prop_updater.watch({this, &EnhancePopup::BuildChance});
-        rest_ = forge->upgrade_delay_updater.watch({this, &EnhancePopup::BuildRest});
+        cooldown_ = forge->upgrade_delay_updater.watch({this, &EnhancePopup::showCooldown});
     }
     const char* protection = Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY;
     instSlotProtect.BuildOnObject(ItemData::getItemModelByKey(protection));
@@ -126,7 +126,7 @@ void EnhancePopup::onChanged()
                               StringUtil::commaInt(ItemData::getItemCountByKey(protection))));
     text_gold.setText(StringUtil::commaInt(GameData::player->gold));
     BuildChance();
-    BuildRest();
+    showCooldown();
 }
 
 void EnhancePopup::BuildChance()
@@ -142,10 +142,10 @@ void EnhancePopup::BuildChance()
                                   CDrovutil::ConvertTimeString(forge ? forge->upgrade_prop_updater.count : 0)));
 }
 
-void EnhancePopup::BuildRest()
+void EnhancePopup::showCooldown()
 {
-    const int rest = GameData::player_equip ? GameData::player_equip->upgrade_delay_updater.count : 0;
-    const bool works = instRest.Build(rest, Value::getInt("TimeEquipUpgradeDelayMax"));
+    const int seconds = GameData::player_equip ? GameData::player_equip->upgrade_delay_updater.count : 0;
+    const bool works = instRest.Build(seconds, Value::getInt("TimeEquipUpgradeDelayMax"));
     btn_enforce.enable(works && !instFull.visible);
     btn_auto.enable(btn_enforce.enabled());
 }

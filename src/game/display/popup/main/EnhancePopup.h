@@ -31,7 +31,7 @@ private:
     void BuildPiece();
     void BuildStats();
     void BuildChance();
-    void BuildRest();
+    void showCooldown();
     void tryAgain();
     void setAuto(bool runs);
     void hideEffects();
@@ -67,7 +67,7 @@ private:
     std::shared_ptr<Equip> piece_;
     bool has_risen_ = false; ///< whether the last try has raised the level
     Registration chance_,    ///< countdown to the next change of the success rate
-        rest_;               ///< time until the end of the forge's cooldown
+        cooldown_;           ///< time until the end of the forge's cooldown
     bool autoState = false;  ///< whether the popup tries again after each answer
     bool is_trying_ = false; ///< whether an automatic try is in flight
     Clock::Timer next_try_;

@@ -3,7 +3,8 @@
 #include "game/display/Tooltip/CellTips.h"
 #include "game/display/popup/Popup.h"
 
-/// A reward that the player can collect when a countdown has ended, several times a day. It is sent to the mailbox.
+/// A reward that the player can collect when a countdown has ended, several times a day. The reward is sent to the
+/// mailbox.
 class GoldenTimePopup : public Popup {
 public:
     using Popup::Popup;

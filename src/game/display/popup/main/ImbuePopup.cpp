@@ -40,7 +40,7 @@ void ImbuePopup::onActivated(std::shared_ptr<Equip> piece)
 
 void ImbuePopup::onDeactivated()
 {
-    rest_.end();
+    cooldown_.end();
     instFxSuccess.hide();
 }
 
@@ -58,18 +58,18 @@ void ImbuePopup::BuildPiece()
 void ImbuePopup::onChanged()
 {
     if (const auto& forge = GameData::player_equip)
-        rest_ = forge->imbue_delay_updater.watch({this, &ImbuePopup::BuildRest});
+        cooldown_ = forge->imbue_delay_updater.watch({this, &ImbuePopup::showCooldown});
     const int scrolls = ItemData::getItemCountByKey("ImbueScroll");
     text_count.setText(scrolls > 0 ? L::g("UI_IMBUE_POPUP_TEXT_TEXT_HAVE_PAPER", StringUtil::commaInt(scrolls))
                                    : L::g("UI_IMBUE_POPUP_TEXT_NO_PAPER"));
     text_gold.setText(CDrovutil::ConvertTenThousand(GameData::player->gold));
-    BuildRest();
+    showCooldown();
 }
 
-void ImbuePopup::BuildRest()
+void ImbuePopup::showCooldown()
 {
-    const int rest = GameData::player_equip ? GameData::player_equip->imbue_delay_updater.count : 0;
-    btn_imbue.enable(instRest.Build(rest, Value::getInt("TimeImbueDelayMax")));
+    const int seconds = GameData::player_equip ? GameData::player_equip->imbue_delay_updater.count : 0;
+    btn_imbue.enable(instRest.Build(seconds, Value::getInt("TimeImbueDelayMax")));
 }
 
 void ImbuePopup::SuccessEquipEnhance()

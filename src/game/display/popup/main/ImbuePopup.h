@@ -20,7 +20,7 @@ public:
 private:
     void SuccessEquipEnhance(); ///< called when the piece has its new power; plays the animation
     void BuildPiece();
-    void BuildRest();
+    void showCooldown();
 
     EquipTarget& instTarget = part("instTarget");
     TextField& text_imbue = part("text_imbue");
@@ -32,5 +32,5 @@ private:
     OneShot& instFxSuccess = part("instFxSuccess");
 
     std::shared_ptr<Equip> piece_;
-    Registration rest_; ///< time until the end of the forge's cooldown
+    Registration cooldown_; ///< time until the end of the forge's cooldown
 };
