@@ -51,7 +51,7 @@ struct Gcq3MainModel : Bean<Gcq3MainModel>, ConquestSchedule {
 /// A guild that waits for a war in the conquest.
 struct WarSlot : Bean<WarSlot> {
     std::string name;
-    int grade = 0; ///< 0: a free slot
+    int grade = 0; ///< the guild's grade; 0 if no guild waits in this slot
 
     static constexpr auto nodes = fields<&WarSlot::name, &WarSlot::grade>();
 };

@@ -12,7 +12,7 @@ struct ItemModel : Bean<ItemModel> {
     std::string type; ///< "Item", "Package", "Rune", "EquipPiece" or "HeroPiece"
     int grade = 0, req_level = 0, sell_value = 0, stack = 0, compose_cnt = 0;
     int shop_type = 0; ///< number of the shop list that contains the item
-    int use_type = 0;  ///< 2: a package; the player can't open several at once
+    int use_type = 0;  ///< 2: a package; the player can open only one at a time
     int piece_id = 0;  ///< id of the equipment or hero that the pieces make
     int friend_shop = 0, friend_price = 0;
 
