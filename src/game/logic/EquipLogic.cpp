@@ -26,7 +26,7 @@ int evolutionOf(int equip_id)
 
 /// Returns whether the server has ended the forge's cool-down. In this case, the server has used up an hourglass, and
 /// the answer contains the new number of hourglasses.
-bool hasRested(const Answer& answer)
+bool endsCooldown(const Answer& answer)
 {
     for (const Answer& row : answer.child("item_list").children("item"))
         if (const auto model = ItemData::getModel(row.integer("item_id"));
@@ -37,8 +37,8 @@ bool hasRested(const Answer& answer)
 
 void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm, const EquipLogic::Try& follows)
 {
-    const auto tell = [=, answered = follows.answered, before = levelOf(equip_id)](bool has_rested) {
-        answered(levelOf(equip_id) != before, has_rested);
+    const auto tell = [=, answered = follows.answered, before = levelOf(equip_id)](bool cooldown_ended) {
+        answered(levelOf(equip_id) != before, cooldown_ended);
     };
     action.with("equip_id", equip_id)
         .with("enable", is_protected ? "true" : "false")
@@ -48,7 +48,7 @@ void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& ch
         .ifLost(Retry::unlessDone([tell](const Belongings&) { tell(false); }))
         .send([tell](const Answer& answer) {
             GameData::update(answer);
-            tell(hasRested(answer));
+            tell(endsCooldown(answer));
         });
 }
 

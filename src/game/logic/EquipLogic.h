@@ -12,7 +12,7 @@ public:
 
     /// Callbacks of an attempt to raise a piece's level.
     struct Try {
-        Then<bool /* has_risen */, bool /* has_rested */> answered;
+        Then<bool /* has_risen */, bool /* cooldown_ended */> answered;
         Then<> refused;
         Then<> left; ///< called when the player goes to the shop to buy a missing item
     };

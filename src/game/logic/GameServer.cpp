@@ -336,12 +336,12 @@ void GameServer::renewGame()
     PlayerLogic::reqTimerReset();
 }
 
-void GameServer::reloadBeforeActions(Callback taken)
+void GameServer::reloadBeforeActions(Callback reloaded)
 {
     const auto nothing = [] {}; // no message: the actions queued after this question ask the player to retry
-    askForGame().beforeActions().quietly().mustHold("player").ifLost(nothing).send([taken](const Answer& answer) {
+    askForGame().beforeActions().quietly().mustHold("player").ifLost(nothing).send([reloaded](const Answer& answer) {
         storeGame(answer);
-        taken();
+        reloaded();
     });
     PlayerLogic::reqTimerReset();
 }

@@ -36,7 +36,7 @@ public:
     static void userLoginWithMirrin(Callback callback);
 
     static void renewGame(); ///< reloads the player's game, after actions whose answer isn't complete
-    static void reloadBeforeActions(Callback taken); ///< like `renewGame()`, but before the player's next actions
+    static void reloadBeforeActions(Callback reloaded); ///< like `renewGame()`, but before the player's next actions
 
     static bool isIn();                         ///< whether the player is logged in
     static void returnToTitle();                ///< returns to the title screen, after a message

@@ -36,14 +36,14 @@ public:
 
     // Training
     static UpdaterOf<Learnt> has_learnt; ///< called after a training, except in an automatic series
-    static Updater has_rested;           ///< called after the player has ended the trainers' rest
+    static Updater cooldown_ended;       ///< called after the player has ended the trainers' rest
     static void train(int hero_id, int type, const PaidItems& books = {});
     static void trainSpecialCheck(int hero_id); ///< begins a special training; offers a missing book for gold
     static void trainStop(int hero_id);
     static void trainComplete(int hero_id);
     static void trainInstantCheck(int hero_id); ///< trains a hero at once; offers a missing book for gold
     static void trainInstant(int hero_id, const PaidItems& books = {});
-    static void trainInstantAuto(int hero_id, Then<const Learnt&, bool /* has_rested */> learnt, Then<> refused);
+    static void trainInstantAuto(int hero_id, Then<const Learnt&, bool /* cooldown_ended */> learnt, Then<> refused);
     static void trainAccelerateCheck(); ///< ends the trainers' rest; offers a missing hourglass for gold
     static void trainAccelerate(const PaidItems& hourglass = {});
 

@@ -13,7 +13,7 @@
 #include "lib/L.h"
 
 UpdaterOf<Learnt> HeroLogic::has_learnt;
-Updater HeroLogic::has_rested;
+Updater HeroLogic::cooldown_ended;
 
 namespace {
 
@@ -104,10 +104,10 @@ void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, 
         .send([learnt = std::move(learnt)](const Answer& answer) {
             const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);
             const auto used = answer.child("item_list").children("item");
-            const bool is_rest_over = std::any_of(used.begin(), used.end(), [&](const Element& item) {
+            const bool is_cooldown_over = std::any_of(used.begin(), used.end(), [&](const Element& item) {
                 return hourglass && item.integer("item_id") == hourglass->id;
             });
-            learnt(learn(answer), is_rest_over);
+            learnt(learn(answer), is_cooldown_over);
         });
 }
 
@@ -118,5 +118,5 @@ void HeroLogic::trainAccelerateCheck()
 
 void HeroLogic::trainAccelerate(const PaidItems& hourglass)
 {
-    Action("hero/train/doTrainAccelerate").with("cash", hourglass).send([] { has_rested.update(); });
+    Action("hero/train/doTrainAccelerate").with("cash", hourglass).send([] { cooldown_ended.update(); });
 }

@@ -45,13 +45,13 @@ struct Thanks {
     bool is_velloc = false; ///< about the streaming platform's currency
 };
 
-IapLogic::Product curr_iap; ///< the last purchase of this run, until it is credited
-bool call_cancel = false;   ///< whether the player has begun a purchase in this run
+IapLogic::Product curr_iap;      ///< the last purchase of this run, until it is credited
+bool has_begun_purchase = false; ///< whether the player has begun a purchase in this run
 std::deque<Sale> sales;
 std::set<std::string> told; ///< receipts that were announced to the player
 std::deque<Thanks> thanks;  ///< messages that the player hasn't closed yet
 Clock::Timer patience;      ///< time-out of the store; pending while the loading cover is shown
-const PlayerScoped of_player(curr_iap, call_cancel, sales, told, thanks, patience);
+const PlayerScoped of_player(curr_iap, has_begun_purchase, sales, told, thanks, patience);
 const ServerScoped of_server(IapLogic::iap_map, IapLogic::iap_code_map, IapLogic::iap_cash_list);
 
 /// The calls to a provider's store.
@@ -300,7 +300,7 @@ void purchaseAnswered(const std::string& status, const std::string& value, const
     if (patience.pending()) ui().removeLoading();
     patience.cancel();
     if (status == "success") credit(value, extra);
-    if (status == "cancel" && call_cancel) ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_CALL_CANCEL"));
+    if (status == "cancel" && has_begun_purchase) ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_CALL_CANCEL"));
     if (status != "error" || value == nothing_to_say) return;
     if (value == cancelled) return ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL"));
     if (value == purse_is_empty) return ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PURSE_IS_EMPTY"));
@@ -373,7 +373,7 @@ void IapLogic::buy(const Product& product, Then<> agreed)
 
 void IapLogic::purchase(const Product& product)
 {
-    call_cancel = true;
+    has_begun_purchase = true;
     curr_iap = product;
     if (!patience.pending()) ui().addLoading();
     waitForStore();

@@ -98,7 +98,7 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
 
     if (!GameServer::isIn()) return false;
     const bool was_in_vain = request->is_of_login || std::exchange(request->was_sent_after_login, true);
-    const bool is_on_his_way = !refused.empty();
+    const bool is_logging_in = !refused.empty();
     const auto hold = [](const Sent& each) {
         if (each->is_covered) ui().removeLoading(); // the cover would hide messages of the login
         refused.push_back(each);
@@ -109,7 +109,7 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
     if (request->takesTurn())
         for (const Sent& next : Comm::takeWaiting()) next->is_of_login ? Comm::requestAgain(next) : hold(next);
     if (was_in_vain) return GameServer::returnToTitle(), false;
-    if (is_on_his_way) return true;
+    if (is_logging_in) return true;
     GameServer::renewSession([] {
         for (const Sent& each : std::exchange(refused, {})) sendAgain(each);
     });

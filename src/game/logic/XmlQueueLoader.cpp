@@ -2,7 +2,7 @@
 
 #include "game/common/InterDevice.h"
 
-constexpr int at_once = 4;
+constexpr int tables_in_flight = 4;
 
 Action XmlQueueLoader::fetch(const std::string& page, const std::string& holds)
 {
@@ -18,7 +18,7 @@ void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<
     InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
     progress();
     // Request several tables at once, so that the next tables arrive while the client reads the first one.
-    for (int i = 0; i < at_once; ++i) next();
+    for (int i = 0; i < tables_in_flight; ++i) next();
     read();
 }
 

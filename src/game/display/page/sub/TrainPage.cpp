@@ -64,7 +64,7 @@ void TrainPage::onCreated()
     onTap(btn_sort, "btn_click1", "btn_sort", [this] { changeOrder(); });
 
     learnt_ = HeroLogic::has_learnt.watch([this](const Learnt& learnt) { BeginFxExpUp(learnt); });
-    rested_ = HeroLogic::has_rested.watch({this, &TrainPage::BeginFxRemoveCoolTime});
+    cooldown_ended_ = HeroLogic::cooldown_ended.watch({this, &TrainPage::BeginFxRemoveCoolTime});
     trainings_ = HeroTrainManager::getManager().watch({this, &TrainPage::BuildPageCurStateTrain});
 }
 
@@ -185,8 +185,8 @@ void TrainPage::StartAutoImmediateTrain()
 
 void TrainPage::trainAuto()
 {
-    const auto learnt = [this](const Learnt& learnt, bool is_rest_over) {
-        BeginEffectAutoExp(learnt, is_rest_over);
+    const auto learnt = [this](const Learnt& learnt, bool cooldown_ended) {
+        BeginEffectAutoExp(learnt, cooldown_ended);
         restartTrainAuto();
     };
     HeroLogic::trainInstantAuto(hero_->hero_id, whileAlive(learnt), whileAlive([this] { StopAutoImmediateTrain(); }));
@@ -216,9 +216,9 @@ void TrainPage::BeginFxExpUp(const Learnt& learnt)
     playLearnt(learnt);
 }
 
-void TrainPage::BeginEffectAutoExp(const Learnt& learnt, bool is_rest_over)
+void TrainPage::BeginEffectAutoExp(const Learnt& learnt, bool cooldown_ended)
 {
-    if (is_rest_over) {
+    if (cooldown_ended) {
         SoundControl::play(learnt.level > 0 ? "success" : "get_some");
         BeginFxRemoveCoolTime();
     }

@@ -29,7 +29,7 @@ public:
 private:
     void BeginFxExpUp(const Learnt& learnt);
     void BeginFxRemoveCoolTime();
-    void BeginEffectAutoExp(const Learnt& learnt, bool is_rest_over);
+    void BeginEffectAutoExp(const Learnt& learnt, bool cooldown_ended);
     void trainAuto(); ///< starts one automatic training
     void restartTrainAuto();
     void StopAutoImmediateTrain();
@@ -77,7 +77,7 @@ private:
     int idx_sort = 0;
     bool autoState = false;
     Clock::Timer next_auto_; ///< starts the next automatic training after a pause
-    Registration learnt_, rested_;
+    Registration learnt_, cooldown_ended_;
     Registration trainings_, ///< countdowns of the heroes' trainings
         rest_;               ///< countdown of the trainers' rest
 };

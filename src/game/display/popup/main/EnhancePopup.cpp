@@ -166,19 +166,20 @@ void EnhancePopup::setAuto(bool runs)
 
 EquipLogic::Try EnhancePopup::follows()
 {
-    return {
-        whileAlive([this, id = piece_->id](bool has_risen, bool has_rested) { showResult(id, has_risen, has_rested); }),
-        whileAlive([this] { ErrorEquipEnhance(); }), whileAlive([this] { close(); })};
+    return {whileAlive([this, id = piece_->id](bool has_risen, bool cooldown_ended) {
+                showResult(id, has_risen, cooldown_ended);
+            }),
+            whileAlive([this] { ErrorEquipEnhance(); }), whileAlive([this] { close(); })};
 }
 
-void EnhancePopup::showResult(int equip_id, bool has_risen, bool has_rested)
+void EnhancePopup::showResult(int equip_id, bool has_risen, bool cooldown_ended)
 {
     is_trying_ = false;
     if (shown() && piece_->id == equip_id) {
         has_risen_ = has_risen;
         hideEffects();
         instStrike.start();
-        effects[has_risen][has_rested]->start();
+        effects[has_risen][cooldown_ended]->start();
     }
     if (autoState)
         next_try_ = Clock::after(pause_between_tries * 1000.0 / Stage::frames_per_second, [this] { tryAgain(); });

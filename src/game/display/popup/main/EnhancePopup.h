@@ -26,7 +26,7 @@ public:
 
 private:
     EquipLogic::Try follows(); ///< returns the callbacks for a try with the current piece
-    void showResult(int equip_id, bool has_risen, bool has_rested);
+    void showResult(int equip_id, bool has_risen, bool cooldown_ended);
     void ErrorEquipEnhance();
     void BuildPiece();
     void BuildStats();
