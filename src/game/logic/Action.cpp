@@ -15,8 +15,8 @@ namespace {
 bool is_player_outdated = false; ///< whether the player's record is older than the last action
 const PlayerScoped of_player(is_player_outdated);
 
-/// Updates the player's record before an action is sent. If the action's answer is lost, a comparison with this record
-/// shows whether the server has carried out the action.
+/// Reloads the player's record before an action is sent. If the action's answer is lost, the client compares this
+/// record with a newer one to find out whether the server has carried out the action.
 void reloadPlayer()
 {
     is_player_outdated = false;
@@ -117,8 +117,8 @@ Action& Action::whenAnswered(std::function<void()> answered)
     return *this;
 }
 
-/// Returns whether an identical request is still unanswered. If not, remembers this request for the next call. A weak
-/// pointer is enough, because the queue, the retry popup or the retry timer owns each unanswered request.
+/// Returns whether an identical request is still unanswered. If there is none, remembers this request for the next
+/// call. A weak pointer is enough, because the queue, the retry popup or the retry timer owns each unanswered request.
 bool Action::isAsked() const
 {
     static std::map<std::string, std::weak_ptr<Request>> asked;

@@ -16,8 +16,9 @@ using Answer = Element;
 ///
 ///     Action("equip/doSell").with("equip_id", equip_id).send([] { ui().toast(L::g("...")); });
 ///
-/// Actions are sent one after another. If an answer is lost, the server may have carried out the action already, so the
-/// client never sends an action again without asking the player. For requests that only read, use `Question`.
+/// Actions are sent one after another. If an answer is lost, the server may have carried out the action already.
+/// Therefore the client never sends an action again without asking the player. For requests that only read data, use
+/// `Question`.
 class Action {
 public:
     explicit Action(const std::string& path) : Action(path, Request::Kind::Acts) {}
@@ -26,7 +27,7 @@ public:
     Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
     Action& with(const std::string& name, int value) { return with(name, std::to_string(value)); }
     Action& with(const std::string& name, const std::vector<int>& values); ///< adds a parameter `name` for each value
-    /// Adds the number of items, and their price unless the number is 0.
+    /// Adds the number of missing items that the player buys, and their price unless the number is 0.
     Action& with(const std::string& name, const PaidItems& items);
 
     /// Sends the price that the player has seen. If the price has risen, the server refuses and the client reloads all
@@ -42,23 +43,29 @@ public:
     Action& unlessAsked(); ///< sends nothing while an identical request waits for its answer or retry
 
     /// Treats an answer as lost if it contains none of the `elements`, or if `is_usable` returns false. `elements` are
-    /// separated by spaces. Refusals are accepted, except by `beforeActions()`.
+    /// names separated by spaces, such as "player hero_list". Refusals needn't contain them.
     Action& mustHold(const std::string& elements, bool (*is_usable)(const Answer& answer) = nullptr);
 
     /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
-    /// retry. The same happens if the answer to an earlier action is lost while this action is still waiting. The
-    /// default is `Retry::unlessDone()` for actions and `Retry::always()` for questions.
+    /// retry. The default is `Retry::unlessDone()` for actions and `Retry::always()` for questions.
+    ///
+    /// If the answer to an action is lost, the client doesn't send the actions that are queued behind it. It treats
+    /// their answers as lost, too.
     Action& ifLost(IfLost follows);
     Action& ifLost(std::function<void()> follows);
 
-    /// Sets a function to call after the player has read a refusal. The function is also called if a retry shows that
-    /// the server had already carried out the action, unless the `Retry` policy has its own function for this case.
+    /// Sets a function to call after the player has read a refusal.
+    ///
+    /// If the answer is lost, a retry may show that the server has carried out the action. Then this function is
+    /// called, too. If the `Retry` policy has a `Done` function, that one is called instead.
     Action& whenRefused(std::function<void()> closed);
-    /// Sets a function to call before the answer is handled. The function is also called for a refusal.
+    /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);
 
-    /// Sends the request, stores the records of the answer and calls `stored`. If neither `whenRefused` nor `ifLost` is
-    /// set, also calls `stored` for an action that was carried out although its answer was lost.
+    /// Sends the request. When the answer arrives, stores its records and calls `stored`.
+    ///
+    /// If the answer is lost, a retry may show that the server has carried out the action. Then `stored` is called,
+    /// too, unless `whenRefused()` or `ifLost()` was used.
     void send(Then<> stored = {});
     void send(std::function<void(const Answer& answer)> loaded); ///< `loaded` has to store the answer
 
@@ -78,14 +85,15 @@ private:
     } way_;
 };
 
-/// A request that changes nothing. Several can be in flight at once. If an action completes in the meantime, the
-/// question is sent again, because its answer may be outdated.
+/// A request that only reads data. Several questions can be in flight at the same time. If an action completes before
+/// the question's answer arrives, the client sends the question again, because the answer may be outdated.
 class Question : public Action {
 public:
     explicit Question(const std::string& path) : Action(path, Request::Kind::Asks) {}
 
-    Question& inTurn();        ///< queues the question with the actions: later actions wait for its answer
-    Question& beforeActions(); ///< like `inTurn()`, for data that later actions need: a refusal counts as a lost answer
+    Question& inTurn(); ///< queues the question with the actions: later actions wait for its answer
+    /// Like `inTurn()`, for data that later actions need. Treats a refusal as a lost answer.
+    Question& beforeActions();
     Question& entersTheGame(); ///< marks the question as a part of the login
     Question& asPost();
 

@@ -31,8 +31,8 @@ constexpr int all_stars = 3;
 /// Stored in place of the cards until the answer with the cards arrives.
 constexpr const char* cards_pending = "<cards/>";
 
-/// The player's silver, medals, experience and event points before a request. `fill()` compares them with the current
-/// amounts, and stores in the result what the request has brought.
+/// The player's silver (`Player::gold`), medals, experience and event points before a request. `fill()` compares them
+/// with the current amounts, and stores in the result what the request has brought.
 class Purse {
 public:
     explicit Purse(const Battle& battle) : place_(battle.place) {}
@@ -68,9 +68,9 @@ Action about(const Battle& battle, const char* stage, const char* advanced)
     return action;
 }
 
-/// Returns whether any enemies appear in a battle. Without enemies, the player would win at once. The answer's script
-/// consists of entries such as "24,1,2": a frame, an enemy and its route. The module "Defence3" contains the complete
-/// rules.
+/// Returns whether any enemies appear in a battle. Without enemies, the player would win immediately. The answer's
+/// script consists of entries such as "24,1,2": in frame 24, enemy 1 appears on route 2. The module "Defence3" contains
+/// the complete rules.
 bool hasEnemies(const Answer& answer)
 {
     std::set<int> known;

@@ -18,7 +18,7 @@ public:
     using Judged = Then<const BattleResult&>;
 
     /// Requests a battle. `price` is the gold that the player has agreed to pay for missing points. `answered` is
-    /// called before `begun`, and also after a refusal.
+    /// called when the answer arrives, even if it is a refusal. Then `begun` is called if the battle begins.
     static void defenceStart(const Battle& battle, int price, Then<> answered, Begun begun);
 
     /// Reports the end of a battle. `mark` is the number of stars that the player has earned, or 0 for a defeat.
@@ -37,8 +37,8 @@ public:
     static void fastDefence(const Battle& battle, int count, const PaidItems& tickets = {}, Judged cleared = {});
 
     /// Places heroes as towers in a section. `heroes` contains the hero's id for each of the eight tower places, or 0
-    /// if the place stays empty. `branches` contains the upgrade branch for each place: 1 for A, 2 for B. `answered` is
-    /// also called after a refusal.
+    /// for a tower place without a hero. `branches` contains the upgrade branch of each tower: 1 for A, 2 for B.
+    /// `answered` is called even after a refusal.
     static void deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& branches,
                        std::function<void()> answered);
 

@@ -17,7 +17,7 @@ public:
     static void doBuf(int buff);                ///< starts a buff for the guild
     static void reqClanRankOpen(Then<> loaded); ///< loads the ranking
     static void reqChangeNotice(const std::string& notice, Then<> changed);
-    static void chkAndChange(); ///< moves the guild to the clan that its master has chosen on the platform
+    static void chkAndChange(); ///< moves the guild to the clan that its master has chosen on the streaming platform
 
     // The board of the guild's clan
     static void requestClanBoardList(Then<> loaded);

@@ -24,8 +24,8 @@ int evolutionOf(int equip_id)
     return piece ? piece->enhance_level : 0;
 }
 
-/// Returns whether the server has ended the forge's cool-down. In this case, the server has used up an hourglass, and
-/// the answer contains the new number of hourglasses.
+/// Returns whether the server has ended the forge's cooldown. To do so, the server uses up one of the player's
+/// hourglasses, and the answer contains the new number of hourglasses.
 bool endsCooldown(const Answer& answer)
 {
     for (const Answer& row : answer.child("item_list").children("item"))
@@ -87,7 +87,7 @@ void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected, Try follows)
 
 void EquipLogic::upgradeAuto(int equip_id, bool is_protected, Try follows)
 {
-    // Show no loading cover, so that the player can stop the series.
+    // Show no loading cover, so that the player can stop the automatic upgrades.
     upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, {}, follows);
 }
 

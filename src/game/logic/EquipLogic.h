@@ -17,10 +17,11 @@ public:
         Then<> left; ///< called when the player goes to the shop to buy a missing item
     };
 
-    /// Tries to raise a piece's level. A protected attempt uses up an item, which is offered for gold if it is missing.
+    /// Tries to raise a piece's level. A protected attempt uses up an item. If the player has none, offers to buy it.
     static void upgradeItemCheck(int equip_id, bool is_protected, Try follows = {});
-    static void upgradeAuto(int equip_id, bool is_protected, Try follows); ///< makes one attempt of an automatic series
-    static void upgradeAccelerate(Then<> left = {});                       ///< ends the forge's cool-down
+    /// Makes one attempt of the automatic upgrades, which go on until the player stops them.
+    static void upgradeAuto(int equip_id, bool is_protected, Try follows);
+    static void upgradeAccelerate(Then<> left = {}); ///< ends the forge's cooldown
 
     /// Evolves a piece by using up another one.
     static void enhance(int equip_id, int material_id, Then<bool /* has_evolved */> answered = {});

@@ -8,7 +8,8 @@
 class Element;
 struct BattleResult;
 
-/// Called after a battle that the server has decided. The answer contains the replay.
+/// Called after a battle whose result the server has calculated, such as an arena battle. The answer contains the
+/// replay.
 using Fought = Then<const BattleResult&, const Element& /* answer */>;
 
 /// Tells the player about a battle that can't be replayed because its answer was lost: the result, if it is known, and

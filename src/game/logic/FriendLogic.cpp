@@ -36,7 +36,9 @@ Action onFriend(const char* path, const bean::MirrinFriend& friend_)
 
 void FriendLogic::reqMirrinList()
 {
-    if (MirrinPlayer::isAsking()) return; // already loading: the countdowns of several friends may end at the same time
+    // The list is reloaded when a friend can receive the next gift. For several friends, this can happen at the same
+    // time. One request is enough.
+    if (MirrinPlayer::isAsking()) return;
     MirrinPlayer::requestFriend([](const std::string* user_ids) {
         if (user_ids) friendsAmong(*user_ids).inBackground().send(store);
     });

@@ -14,11 +14,11 @@
 
 namespace {
 
-std::map<int, CReward> prizes; ///< the key is the kind of draw, from 1 to 3
+std::map<int, CReward> prizes; ///< the key is the kind of gacha draw, from 1 to 3
 const ServerScoped of_server(prizes);
 
-/// Returns the key of the star that a kind of draw costs, such as "Gacha1". The server's value "ValueGacha1" contains
-/// the prizes of this kind.
+/// Returns the key of the star ticket that pays for a kind of gacha draw, such as "Gacha1". The server's setting
+/// "ValueGacha1" contains the prizes of this kind.
 std::string keyOf(int kind)
 {
     return "Gacha" + std::to_string(kind);

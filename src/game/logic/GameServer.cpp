@@ -96,7 +96,7 @@ std::weak_ptr<XmlQueueLoader> tables_to_come;
 std::string min_version, update_link;
 std::string ostrel_id, ostrel_name;
 
-/// The player's login data from a platform; empty if the player uses no platform.
+/// The player's login data from the messenger or the streaming platform; empty if the player uses neither.
 struct Identity {
     std::string platform, user;
 } identity;
@@ -174,8 +174,7 @@ Question askForDevice()
     return request;
 }
 
-/// Logs in the device. Shows the loading cover only if the player is logged in, because the title screen has a progress
-/// bar.
+/// Logs in the device. On the title screen, shows no loading cover, because that screen has a progress bar.
 void loginDevice(const GameServer::Callback& callback)
 {
     Question request = askForDevice();
@@ -198,7 +197,7 @@ VersionParts partsOf(const std::string& version)
     return parts;
 }
 
-/// Creates the question for the player's complete game.
+/// Creates the request that logs in the player and loads everything that they own.
 Question askForGame()
 {
     const ClientProperty& prop = GameData::prop;
@@ -236,7 +235,8 @@ void storeGame(const Answer& answer)
     QuestData::reload(answer);
 }
 
-constexpr double patience = 120; ///< time-out of a platform in seconds; the player may have to type a password
+/// Seconds that a login at the messenger or the streaming platform may take. The player may have to type a password.
+constexpr double patience = 120;
 
 std::string memberOf(const Json::Value& user, const char* name)
 {
@@ -338,7 +338,9 @@ void GameServer::renewGame()
 
 void GameServer::reloadBeforeActions(Callback reloaded)
 {
-    const auto nothing = [] {}; // no message: the actions queued after this question ask the player to retry
+    // If this reload fails, the actions that wait for it fail, too. They ask the player to retry, so no further message
+    // is needed here.
+    const auto nothing = [] {};
     askForGame().beforeActions().quietly().mustHold("player").ifLost(nothing).send([reloaded](const Answer& answer) {
         storeGame(answer);
         reloaded();
@@ -410,8 +412,8 @@ void GameServer::registerName(const std::string& name, Callback registered)
         if (Setting::IS_OSTREL && (!Setting::IS_IOS || chkOstrelGuest())) PlayerLogic::reqVellNew();
         LoginServer::report();
     };
-    // If the first answer was lost and the request was sent again, a refusal can mean that the player already has the
-    // name.
+    // A refusal can mean that the player already has the name: the first answer was lost, and the client has sent the
+    // request again.
     Action("auth/doRegister").with("name", name).whenRefused(go_on).send([go_on](const Answer& answer) {
         GameData::updatePlayer(answer);
         go_on();

@@ -8,19 +8,21 @@
 
 class Element;
 
-/// The login at the chosen game server: first the device, with the game's tables and modules, then the player.
+/// The login at the chosen game server, in two steps. `deviceLogin()` also loads the game's tables and modules. Then a
+/// function such as `userLogin()` logs in the player and loads what they own.
 class GameServer {
 public:
     using Callback = std::function<void()>;
 
     static UpdaterOf<int, int> tables_read; ///< progress: number of tables that have been read, and of all tables
     static Updater refused;      ///< called when the server refuses the login; the player can choose another server
-    static Updater login_failed; ///< called when the login at a platform has failed; the player can try again
+    static Updater login_failed; ///< called when the login at the messenger or the streaming platform has failed
 
-    static void deviceLogin(Callback callback);   ///< `callback` is called after tables and modules are loaded
-    static std::vector<std::string> modelPages(); ///< the pages of the game's tables
-    static void loadModels(Callback callback);    ///< loads only the game's tables
-    static void readModel(const std::string& page, const Element& answer); ///< reads one table, from any source
+    static void deviceLogin(Callback callback); ///< `callback` is called after tables and modules are loaded
+    /// Returns the names under which the server offers the game's tables, such as "model/TipModelList".
+    static std::vector<std::string> modelPages();
+    static void loadModels(Callback callback);                             ///< loads only the game's tables
+    static void readModel(const std::string& page, const Element& answer); ///< stores one table
 
     /// Reloads one table in the background. If the request fails, the old table stays in use.
     static void renewModel(const std::string& page);
@@ -29,18 +31,21 @@ public:
     static bool checkVersion();  ///< whether this client is new enough
     static void tryUpdateLink(); ///< opens the page with the newest client
 
-    // The player's login, depending on the edition. `callback` is called after the player's records are stored
-    static void userLogin(Callback callback); ///< without a platform
-    static void userLoginWithOstrel(Callback callback);
-    static void getInfoWithOstrel(Callback callback); ///< with the login that the platform has stored
-    static void userLoginWithMirrin(Callback callback);
+    // Log in the player. `callback` is called after the player's records are stored
+    static void userLogin(Callback callback);           ///< for guests, and for editions without a platform's login
+    static void userLoginWithOstrel(Callback callback); ///< asks the player to log in at the streaming platform
+    static void getInfoWithOstrel(Callback callback);   ///< uses the login that the streaming platform has stored
+    static void userLoginWithMirrin(Callback callback); ///< uses the messenger's login
 
-    static void renewGame(); ///< reloads the player's game, after actions whose answer isn't complete
-    static void reloadBeforeActions(Callback reloaded); ///< like `renewGame()`, but before the player's next actions
+    /// Reloads everything that the player owns, in the background. Some actions need this, because their answers don't
+    /// contain all changes.
+    static void renewGame();
+    /// Reloads everything that the player owns. Actions have to wait until `reloaded` was called.
+    static void reloadBeforeActions(Callback reloaded);
 
-    static bool isIn();                         ///< whether the player is logged in
-    static void returnToTitle();                ///< returns to the title screen, after a message
-    static void renewSession(Callback entered); ///< logs in again; only a refusal leads to the title screen
+    static bool isIn();          ///< whether the player is logged in
+    static void returnToTitle(); ///< tells the player that the login has failed, then returns to the title screen
+    static void renewSession(Callback entered); ///< logs in again without leaving the screen, unless the server refuses
 
     static void registerName(const std::string& name, Callback registered); ///< sets a new player's name
     static void requestSetClan(std::function<void(bool updated)> callback);
@@ -52,6 +57,7 @@ public:
     static bool chkOstrelGuest() { return !getOstrelId().empty(); }
     static bool chkMirrinGuest();
 
-    /// Returns whether the player hasn't logged in at the edition's platform. Only iOS editions have guests.
+    /// Returns whether the player hasn't logged in at the messenger or the streaming platform. Only iOS editions have
+    /// guests.
     static bool isGuest();
 };

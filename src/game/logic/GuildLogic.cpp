@@ -39,8 +39,8 @@ void leave(const char* path, const char* message)
     });
 }
 
-/// Returns the callback for a refusal to join. If the first answer was lost and the request was sent again, a refusal
-/// can mean that the player is in the guild already.
+/// Returns the callback for a refusal to join or found a guild. The refusal can mean that the player is in the guild
+/// already: the first answer was lost, and the client has sent the request again.
 std::function<void()> unlessIn(Then<> entered, std::function<void()> refused)
 {
     return [entered = std::move(entered), refused = std::move(refused)] {
@@ -199,7 +199,7 @@ void GuildLogic::doExile(int player_id)
     onMember("guild/doExile", "target_id", player_id).ifLost(Retry::untilRefused()).send();
 }
 
-/// Also reloads the guild, because a new master changes several of the guild's records.
+/// Makes a member the guild's master. Then reloads the guild, because several of its records have changed.
 void GuildLogic::doAuth(int player_id)
 {
     onMember("guild/doAuth", "target_id", player_id).ifLost(Retry::untilRefused()).send(requestCurrGuild);

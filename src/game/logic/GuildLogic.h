@@ -17,8 +17,9 @@ public:
     static void requestList();
     static void requestListByName(const std::string& name);
     enum SearchType { ByGuild = 1, ByBroadcaster };
-    static void requestSearch(const std::string& name, SearchType type); ///< for editions with fan clans
-    static void requestCurrGuild();                                      ///< loads the guild with its members
+    /// Finds guilds by their own name or by their broadcaster's name. Used in the streaming platform's edition.
+    static void requestSearch(const std::string& name, SearchType type);
+    static void requestCurrGuild(); ///< loads the guild with its members
     static void refreshCurrGuild(); ///< like `requestCurrGuild()`, but in the background
     static void reqGuildInfo();     ///< loads the player's record as a member
 

@@ -56,8 +56,8 @@ void act(const std::string& page, const Parameters& parameters, Loaded loaded)
     ask(page, parameters, std::move(loaded), Request::Kind::Acts);
 }
 
-/// Loads the current war. If the answer is lost, the lobby opens anyway and is soon reloaded, because the war may begin
-/// in the meantime.
+/// Loads the current war, then calls `then`, for example to open the lobby. If the answer is lost, calls `then` anyway
+/// and tries again after two seconds.
 template <class War>
 void requestWar(War& war, const Then<>& then = {})
 {

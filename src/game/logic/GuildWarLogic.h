@@ -11,7 +11,7 @@ class GuildWarLogic {
 public:
     enum Kind { GuildConquest = 1, ClanWar, PersonalConquest };
 
-    static int cq_type;                                    ///< the `Kind` that requests are about
+    static int cq_type;                                    ///< the `Kind` of conquest that the player has entered last
     static RemainTimer refresh_guildwar;                   ///< countdown to the next reload of the lobby
     static std::optional<RankingData::List> gcq_rank_list; ///< ranking by conquest points, after it is loaded
 

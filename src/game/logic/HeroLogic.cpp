@@ -51,7 +51,7 @@ void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<
     const auto loaded = [hero_id, reborn = std::move(reborn)](const Answer& answer) {
         const bool was_in_squad = GameData::player_pvp && GameData::player_pvp->chkEquip(hero_id);
         GameData::update(answer, {.removes = {"hero_list"}}); // `hero_list` contains the heroes that were used up
-        if (was_in_squad) GameServer::renewGame();            // the answer doesn't contain the changed squad
+        if (was_in_squad) GameServer::renewGame(); // the answer doesn't contain the arena squad, which has changed
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id"))) reborn(hero);
     };
     Action("hero/doRebirth")

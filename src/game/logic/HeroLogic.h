@@ -31,32 +31,33 @@ public:
     static void rebirth(int hero_id, const std::vector<int>& material_ids,
                         Then<const std::shared_ptr<Hero>&> reborn = {});
 
-    static void upgrade(int hero_id, int branch,
-                        Then<> upgraded); ///< raises the hero's tower by a level; `branch`: 1 or 2
+    /// Raises the hero's tower by a level. `branch` is 1 for upgrade branch A, or 2 for upgrade branch B.
+    static void upgrade(int hero_id, int branch, Then<> upgraded);
 
     // Training
-    static UpdaterOf<Learnt> has_learnt; ///< called after a training, except in an automatic series
-    static Updater cooldown_ended;       ///< called after the player has ended the trainers' rest
+    static UpdaterOf<Learnt> has_learnt; ///< called after a training, except an automatic one
+    static Updater cooldown_ended;       ///< called after the player has ended the trainers' cooldown
     static void train(int hero_id, int type, const PaidItems& books = {});
-    static void trainSpecialCheck(int hero_id); ///< begins a special training; offers a missing book for gold
+    static void trainSpecialCheck(int hero_id); ///< begins a special training; offers to buy a missing book
     static void trainStop(int hero_id);
     static void trainComplete(int hero_id);
-    static void trainInstantCheck(int hero_id); ///< trains a hero at once; offers a missing book for gold
+    static void trainInstantCheck(int hero_id); ///< trains a hero immediately; offers to buy a missing book
     static void trainInstant(int hero_id, const PaidItems& books = {});
     static void trainInstantAuto(int hero_id, Then<const Learnt&, bool /* cooldown_ended */> learnt, Then<> refused);
-    static void trainAccelerateCheck(); ///< ends the trainers' rest; offers a missing hourglass for gold
+    static void trainAccelerateCheck(); ///< ends the trainers' cooldown; offers to buy a missing hourglass
     static void trainAccelerate(const PaidItems& hourglass = {});
 
     // The temple
-    /// Called after a summon, with a number for the change of the gauge. After a summon for friend points: 5 if the
-    /// gauge has grown, 10 if it is full. After a rare summon: 15 if the gauge has grown, 20 if it is full.
+    /// Called after a summon. Each summon fills a gauge a little, and a full gauge brings a rare hero. The value is the
+    /// server's code for the new state of the gauge. After a summon for friend points: 5, or 10 if the gauge is full.
+    /// After a rare summon: 15, or 20 if the gauge is full.
     static UpdaterOf<int> has_summoned;
     static void recruitFriend(); ///< summons heroes for friend points, or for free
     static void recruitRare(const PaidItems& ticket = {});
-    static void recruitRecruit3Check();       ///< like `recruitRare()`, but offers a missing ticket for gold
+    static void recruitRecruit3Check();       ///< like `recruitRare()`, but offers to buy a missing ticket
     static void hire(int offer);              ///< `offer` is the hero's place among the offers, from 1
     static void doReqPubEventOnly();          ///< loads the heroes that the temple features
     static void doReqPubEvent(Then<> loaded); ///< like `doReqPubEventOnly()`, but with the loading cover
 
-    static void requestHeroData(); ///< reloads the temple's offers and the trainers' rest
+    static void requestHeroData(); ///< reloads the temple's offers and the trainers' cooldown
 };

@@ -82,8 +82,8 @@ void HeroLogic::trainInstantCheck(int hero_id)
 {
     const auto book = ItemData::getItemModelByKey(Config::TRAIN_INSTANT_ITEM_KEY);
     const bool is_sold = book && book->shop_type > 0;
-    // During the tutorial, or if books aren't for sale, don't offer a missing book. Send the request anyway and let the
-    // server decide.
+    // If the player has no book, offer to buy one, except during the tutorial or if the shop doesn't sell books. In
+    // these cases, send the request anyway: the server decides whether the hero is trained.
     if (!GameData::tutorialIsOver() || !is_sold) return trainInstant(hero_id);
     ItemLogic::useOrBuy(Config::TRAIN_INSTANT_ITEM_KEY, 1,
                         [=](const PaidItems& books) { trainInstant(hero_id, books); });
@@ -96,7 +96,8 @@ void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
     });
 }
 
-/// Trains a hero once, as one step of an automatic series. If the trainers need a rest, the server uses an hourglass.
+/// Trains a hero once, as one step of the automatic training. If the trainers have a cooldown, the server ends it with
+/// one of the player's hourglasses.
 void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, Then<> refused)
 {
     instant("hero/train/doTrainInstantAuto", hero_id, {})

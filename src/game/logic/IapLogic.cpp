@@ -35,18 +35,20 @@ namespace {
 /// A purchase that the game server has to credit.
 struct Sale {
     SOControl::Receipt receipt;
-    bool is_reported = true; ///< whether the store has reported the purchase, and must be told when it is credited
+    /// Whether the receipt comes from the store. False for the last receipt of an earlier run, which the client has
+    /// saved itself.
+    bool is_reported = true;
 };
 
 /// A message about a credited purchase.
 struct Thanks {
     std::string words;
     int gold = 0;
-    bool is_velloc = false; ///< about the streaming platform's currency
+    bool is_velloc = false; ///< whether the message is about Velloc, the streaming platform's currency
 };
 
-IapLogic::Product curr_iap;      ///< the last purchase of this run, until it is credited
-bool has_begun_purchase = false; ///< whether the player has begun a purchase in this run
+IapLogic::Product curr_iap;      ///< the last purchase since the login, until it is credited
+bool has_begun_purchase = false; ///< since the login
 std::deque<Sale> sales;
 std::set<std::string> told; ///< receipts that were announced to the player
 std::deque<Thanks> thanks;  ///< messages that the player hasn't closed yet
@@ -88,8 +90,8 @@ void setPrices(const InterDevice::Prices& prices)
     Changes::mark();
 }
 
-/// Stores how much gold the player had before the purchases that weren't announced yet. If the client ends now, the
-/// next start announces the difference.
+/// Saves how much gold (`Player::cash`) the player had before the purchases that weren't announced yet. If the player
+/// quits now, the client announces the difference after the next login.
 void keepUntold()
 {
     int cash = GameData::player->cash;
@@ -109,8 +111,8 @@ void showThanks()
     next.is_velloc ? ui().tellVelloc(next.words, read) : ui().tell(next.words, read);
 }
 
-/// Announces a purchase. In the streaming platform's edition, popups show the messages one after another. In the other
-/// editions, the treasurer speaks.
+/// Announces a purchase. The streaming platform's edition shows the messages in popups, one after another. In the other
+/// editions, the messages are spoken by a character, the treasurer.
 void thank(const Thanks& more)
 {
     thanks.push_back(more);
@@ -205,7 +207,8 @@ void credited(const Answer& answer, int before)
         keepUntold();
     };
     if (answer.child("player")) return apply(answer);
-    // If this question is refused, the purchase is announced at the next start.
+    // The answer doesn't contain the player's new amount of gold, so load it. If the server refuses, the purchase is
+    // announced after the next login.
     Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply);
 }
 
@@ -246,9 +249,9 @@ void credit(const std::string& data, const std::string& signature)
     if (sales.size() == 1) creditNext();
 }
 
-/// Completes a purchase that the end of the last run has interrupted. If the server has already credited the purchase,
-/// tells the player how much gold they have received. Then sends the receipt again: the server may not have handled it
-/// yet, and its answer names the product, which the client no longer knows.
+/// Completes a purchase that was interrupted because the client ended. If the server has already credited the purchase,
+/// the player has more gold than before: announces the difference. In any case, sends the saved receipt again. The
+/// server credits each receipt only once, and its answer names the product, which the client no longer knows.
 void tellInterrupted()
 {
     const auto before = SOControl::getCashBeforePurchase();

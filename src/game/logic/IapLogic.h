@@ -9,8 +9,8 @@
 #include "lib/Updater.h"
 #include "lib/Xml.h"
 
-/// Purchases with real money. The store takes the payment, the game server credits the purchase, and then the client
-/// tells the store to close it. An interrupted purchase is credited at the next login.
+/// Purchases with real money. The store takes the payment, and the game server credits the purchase. Then the client
+/// tells the store that the purchase is complete. An interrupted purchase is credited at the next login.
 class IapLogic {
 public:
     using Product = std::shared_ptr<Iap>;

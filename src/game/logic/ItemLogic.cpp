@@ -30,7 +30,8 @@ Action openingPackage(int item_id, int count)
     return Action("item/doPackage").with("item_id", item_id).with("count", count);
 }
 
-/// Announces the content of a package if it is one hero or one amount. Otherwise returns false.
+/// Announces the content of a package if it is a single hero, or an amount such as 500 silver. Returns false for any
+/// other content.
 bool tellPackage(const CReward& content)
 {
     const auto hero = std::dynamic_pointer_cast<Hero>(content.first());
@@ -51,7 +52,7 @@ std::string firstOf(const Gains& gains)
     return first ? nameOf(*first) : "";
 }
 
-/// Stores the events of the draws. An event that the answer doesn't contain has ended.
+/// Stores the current gacha events. An event that the answer doesn't contain has ended.
 void updateEvents(const Answer& answer)
 {
     GameData::update(answer, {.replaces = {"player_gacha", "banner_event_model"}});
@@ -69,7 +70,8 @@ void ItemLogic::buy(int item_id, int count, int price)
         .send(bought);
 }
 
-/// Reloads prices, and also the player's points: a battle without enough points costs gold.
+/// Reloads all prices. The price of a battle depends on the player's points: without enough points, a battle costs
+/// gold. So the points are reloaded, too.
 void ItemLogic::renewPrices()
 {
     PlayerLogic::reqPlayerInfo();

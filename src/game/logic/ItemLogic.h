@@ -8,11 +8,12 @@
 
 class Element;
 
-/// The actions on item stacks, the shop and the draws.
+/// The actions on the player's items, in the shop, and in gacha events.
 class ItemLogic {
 public:
-    /// Calls `act` for an action that uses up items. If the player lacks some of the items, offers them for gold first.
-    /// If the player goes to the shop instead, calls `left`, which closes the popups that would cover the shop.
+    /// Calls `act`, which sends an action that uses up items. If the player lacks some of the items, first offers to
+    /// buy them for gold. If the player goes to the shop instead, calls `left`, which closes the popups above the
+    /// shop.
     static void useOrBuy(const std::string& item_key, int count, Then<const PaidItems&> act, Then<> left = {});
 
     static void buy(int item_id, int count, int price); ///< from the shop, at the price that the player has seen
@@ -23,12 +24,12 @@ public:
     static void sellMulti(const std::vector<int>& item_ids); ///< sells whole stacks
     static void compose(int item_id);                        ///< turns pieces into a hero or equipment
 
-    /// Open packages of a stack and show their content. `openPackageDirect` announces a single hero or amount without a
-    /// list.
+    /// Open packages and show a list of their content. If the content is a single hero, or an amount such as 500
+    /// silver, `openPackageDirect()` shows only a message.
     static void openPackage(int item_id, int count = 1);
     static void openPackageDirect(int item_id, int count = 1);
 
-    static void reqGachaPage(Then<> loaded); ///< loads the lottery's current events
+    static void reqGachaPage(Then<> loaded); ///< loads the current gacha events
     static void reqGachaPageOnly();          ///< like `reqGachaPage()`, but in the background
     static void doGachaEventReward(int event_id);
 };

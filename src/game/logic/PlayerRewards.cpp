@@ -12,7 +12,8 @@
 
 namespace {
 
-/// Returns whether the player must not see the platform's currency. On iOS, the server decides.
+/// Returns whether the player must not see Velloc, the streaming platform's currency. On iOS, a setting of the server
+/// decides.
 bool hidesVelloc()
 {
     return Setting::IS_IOS && Value::getInt("ValueVellocView") <= 0;

@@ -6,7 +6,7 @@
 /// The actions of the arena, its squad and the squad's runes. The squad also fights in the dungeon and the boss raid.
 class PvpLogic {
 public:
-    static void addSquad(int place, int hero_id); ///< places count from 1
+    static void addSquad(int place, int hero_id); ///< `place` is the place in the squad, from 1
     static void clearSquad();
     static void autoSquad();
 

@@ -49,17 +49,16 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
     return L::g("UI_QUEST_LOGIC_TEXT_MSG_GET", text);
 }
 
-/// Reloads the quests some time after a refusal, because the client's quests may be outdated. Otherwise the guide could
-/// wait forever.
+/// Reloads the quests two seconds after the server has refused to advance a quest. The client's quests may be outdated,
+/// and then the tutorial couldn't go on.
 void askAnew()
 {
     constexpr double pause = 2000;
     PlayerScoped::later([] { QuestLogic::loadQuestList(false); }, pause);
 }
 
-/// Creates an action that advances a quest. Quests are checked after every change of the player's game, so the client
-/// may create the same action again before the first answer arrives. The second action isn't sent. If an answer is lost
-/// and the action is sent again, a refusal shows that the server has already carried out the step.
+/// Creates an action that advances a quest. The client checks the quests after every change of the player's game, and
+/// may create the same action twice before the first answer arrives. Then the second action isn't sent.
 Action check(const char* path, int quest_id, int quest_seq)
 {
     return Action(path)
@@ -70,8 +69,8 @@ Action check(const char* path, int quest_id, int quest_seq)
         .whenRefused(askAnew);
 }
 
-/// Like `check()`, but for steps that the client takes by itself. After a refusal, the client tries again and again,
-/// but shows the player only the first message.
+/// Like `check()`, but for steps that the client requests without a tap of the player. After a refusal, the client
+/// tries again every few seconds, but shows only the first refusal to the player.
 Action checkByItself(const char* path, int quest_id, int quest_seq)
 {
     const std::pair step(quest_id, quest_seq);

@@ -27,7 +27,7 @@ bool mayBeDone(const Request& request)
 }
 
 /// Asks the player to retry, then sends the request again. If the server may have carried it out already, first reloads
-/// the player's game and calls `look`, which can cancel the request.
+/// what the player owns and calls `look`, which can end the request instead.
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
     if (request->is_covered) ui().removeLoading();
@@ -104,7 +104,7 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
         refused.push_back(each);
     };
     if (!was_in_vain) hold(request);
-    request->send_time = 0; // it was refused, so it wasn't carried out
+    request->send_time = 0; // as if never sent: the server has refused the request, so it can't have carried it out
     // Later actions in the queue must wait for the login, too.
     if (request->takesTurn())
         for (const Sent& next : Comm::takeWaiting()) next->is_of_login ? Comm::requestAgain(next) : hold(next);

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Id of each chapter's first section; sections from 60 on have no chapter.
+/// Ids of the sections with which the five chapters begin. The last number is the first section without a chapter.
 constexpr int first_of_chapters[] = {1, 12, 23, 37, 51, 60};
 constexpr int elite = 10;
 

@@ -18,7 +18,7 @@ public:
 
     static void getTaxInfo();
     static void doNormalTax();
-    static void doNormalCoolInit(); ///< ends the waiting time until the next normal tax
+    static void doNormalCoolInit(); ///< ends the cooldown until the next normal tax
     static void doNormalTaxCollInit(const PaidItems& hourglass = {});
     static void doRareTaxCheck();
     static void doRareTax(const PaidItems& seals = {});
@@ -26,9 +26,10 @@ public:
 
     using Days = std::vector<std::shared_ptr<const AttendanceModel>>;
 
-    /// Records the player's attendance of the day. `rewarded` is 0 if the attendance was already recorded.
+    /// Records that the player has played today. `rewarded` is 0 if this was already recorded, and 1 if the player now
+    /// gets the day's reward.
     static void doAttendance(Then<const Days&, int /* rewarded */> attended);
     static void doReqCouponList(Then<> loaded);
     static void doReqClanWarMsgList();
-    static void alarm(); ///< loads the messages that run over the town
+    static void alarm(); ///< loads the messages for the strip above the town
 };

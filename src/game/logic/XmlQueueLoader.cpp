@@ -17,7 +17,7 @@ void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<
     total_item = int(items.size()) + 1;
     InterDevice::call_google_analytics_send_eventTracker.update("타이틀 화면", "서버 데이타 로딩 시작");
     progress();
-    // Request several tables at once, so that the next tables arrive while the client reads the first one.
+    // Request several tables at the same time, so that the next tables arrive while the client reads the first one.
     for (int i = 0; i < tables_in_flight; ++i) next();
     read();
 }
