@@ -72,7 +72,8 @@ protected:
         std::erase_if(own.fighters, [](const Fighter& fighter) { return fighter.hero_id == 0; });
         double sum = 0;
         for (const Fighter& fighter : own.fighters)
-            sum += HeroData::getHero(fighter.hero_id)->power * (own.isAtHome(fighter) ? std::sqrt(Odds::more) : 1);
+            sum +=
+                HeroData::getHero(fighter.hero_id)->power * (own.isBesideOwnRace(fighter) ? std::sqrt(Odds::more) : 1);
         return sum;
     }
 

@@ -76,7 +76,7 @@ TEST_F(Squads, LineUpAndRacesMatter)
                                                 {"Nature", squadOf({305, 306, 307, 308})}};
     for (const auto& [race, beaten] :
          {std::pair{"Heaven", "Dark"}, {"Dark", "Mortal"}, {"Mortal", "Nature"}, {"Nature", "Heaven"}}) {
-        ASSERT_EQ(races.at(race).fighters.front().people(), race);
+        ASSERT_EQ(races.at(race).fighters.front().race(), race);
         EXPECT_GT(won(races.at(race), races.at(beaten)), 60) << race;
     }
 }

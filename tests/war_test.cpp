@@ -13,7 +13,7 @@ using testing::Gt;
 const char* const meadow = "fvH stvs Hv*tf vtvv fsH";
 /// `second` is the number of ticks, the steps of the simulation, in a second. The other constants are numbers of places
 /// in `meadow`. `home` is the home of the first team.
-constexpr int second = beats_a_second, throne = 9, home = 2, village = 5, shrine = 0;
+constexpr int second = ticks_a_second, throne = 9, home = 2, village = 5, shrine = 0;
 
 std::vector<std::vector<Soldier>> armies()
 {
@@ -56,7 +56,7 @@ TEST(War, EachHomeCanWin)
     std::array<int, banners> won{};
     for (unsigned seed = 0; seed < 60; ++seed) {
         War war(Land(meadow), armies(), seed);
-        war.playTo(war_beats);
+        war.playTo(war_ticks);
         ASSERT_TRUE(war.isOver());
         ++won[std::size_t(war.winner())];
     }
@@ -72,7 +72,7 @@ TEST(War, SameOrdersLeadToTheSameResult)
         war.order(4, "go 9 0 1 2");
         war.playTo(300);
         if (refused) EXPECT_NE(war.order(5, refused), "");
-        for (int step = 1; step <= steps; ++step) war.playTo(war_beats * step / steps);
+        for (int step = 1; step <= steps; ++step) war.playTo(war_ticks * step / steps);
         return std::tuple(war.points(0), war.points(1), war.points(2), war.players()[4].score);
     };
     EXPECT_EQ(play(1), play(599));
@@ -168,7 +168,7 @@ TEST(War, InvalidAndRepeatedOrdersAreIgnored)
     EXPECT_EQ(war.order(0, "come"), "");
     war.step();
     EXPECT_EQ(war.standingAt(home, 0), 15) << "the heroes must be ready when a player comes late";
-    war.playTo(war_beats);
+    war.playTo(war_ticks);
     EXPECT_EQ(war.order(0, "go 5 0"), "over");
 }
 

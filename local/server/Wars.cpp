@@ -32,14 +32,14 @@ struct Running {
 /// The wars in memory, by id. A war that isn't in memory is computed again from its saved orders.
 std::map<int, Running> running;
 
-int beatOf(const Record& war)
+int tickOf(const Record& war)
 {
-    return std::max(0, int(war["starts"].secondsSinceEnd() * beats_a_second));
+    return std::max(0, int(war["starts"].secondsSinceEnd() * ticks_a_second));
 }
 
-void note(const Record& war, int beat, int seat, int number, const std::string& words)
+void note(const Record& war, int tick, int seat, int number, const std::string& words)
 {
-    war["orders"] = war["orders"].text() + std::to_string(beat) + " " + std::to_string(seat) + " " +
+    war["orders"] = war["orders"].text() + std::to_string(tick) + " " + std::to_string(seat) + " " +
                     std::to_string(number) + " " + words + ";";
 }
 
@@ -76,15 +76,15 @@ Running& play(const Record& war)
     std::istringstream lines(orders.substr(now.orders_read));
     for (std::string line; std::getline(lines, line, ';');) {
         std::istringstream words(line);
-        int beat = 0, seat = 0, number = 0;
+        int tick = 0, seat = 0, number = 0;
         std::string what;
-        words >> beat >> seat >> number >> std::ws;
+        words >> tick >> seat >> number >> std::ws;
         std::getline(words, what);
-        now.war.playTo(beat);
+        now.war.playTo(tick);
         now.war.order(seat, what, number);
     }
     now.orders_read = orders.size();
-    now.war.playTo(beatOf(war));
+    now.war.playTo(tickOf(war));
     return now;
 }
 
@@ -186,7 +186,7 @@ Wars::State Wars::state(const Record& war)
     if (!war) return State::None;
     if (war["gathers"] > 0) return State::Gathering;
     if (war["starts"] > 0) return State::Matched;
-    return beatOf(war) < war_beats ? State::Running : State::Over;
+    return tickOf(war) < war_ticks ? State::Running : State::Over;
 }
 
 void Wars::gather(World& world, int kind)

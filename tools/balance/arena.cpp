@@ -31,12 +31,12 @@ Squad lineUpFor(const World& world, const Squad& other)
     for (const Record& hero : world.all("hero")) own.fighters.push_back(Squads::fighter(world, hero));
     std::ranges::sort(own.fighters, std::greater(), &Fighter::power);
     std::map<std::string, int> company;
-    for (std::size_t i = 0; i < size; ++i) ++company[own.fighters[i].people()];
+    for (std::size_t i = 0; i < size; ++i) ++company[own.fighters[i].race()];
     const auto worth = [&](const Fighter& fighter) {
-        const std::string race = fighter.people();
+        const std::string race = fighter.race();
         double strikes = company[race] > 1 ? Odds::more : 1;
         for (const Fighter& foe : other.fighters)
-            if (Odds::beats(race, foe.people())) strikes += (Odds::more - 1) / double(other.fighters.size());
+            if (Odds::beats(race, foe.race())) strikes += (Odds::more - 1) / double(other.fighters.size());
         return fighter.power() * std::sqrt(strikes);
     };
     std::ranges::sort(own.fighters, std::greater(), worth);

@@ -23,7 +23,7 @@ struct Tally {
 /// player moves no heroes.
 Tally play(const std::string& plan, double strength, bool is_idle)
 {
-    constexpr int halfway = war_beats / 2;
+    constexpr int halfway = war_ticks / 2;
     constexpr double hair = 0.08;
     Tally tally;
     for (int seed = 0; seed < wars; ++seed) {

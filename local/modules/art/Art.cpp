@@ -11,8 +11,8 @@ namespace {
 constexpr const char* kinds[4][2] = {{"light", "thunder"}, {"poison", "wisp"}, {"guard", "cannon"}, {"ice", "dark"}};
 constexpr int levels = 4;
 
-/// Offsets that the town adds to the positions of the Dark family's towers, by line and level. `symbolOf()` subtracts
-/// them, so that the towers of all families stand at the same point.
+/// Offsets that the town adds to the positions of the Dark race's towers, by line and level. `symbolOf()` subtracts
+/// them, so that the towers of all races stand at the same point.
 constexpr int town_steps[2][levels][2] = {{{0, -3}, {0, 0}, {-3, -2}, {0, -3}}, {{-2, 0}, {7, 2}, {3, 7}, {6, 5}}};
 
 /// The area that reacts to taps, by the tower's level.

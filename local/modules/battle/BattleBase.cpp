@@ -40,13 +40,13 @@ std::string percentOf(double share)
     return std::to_string(std::lround(100 * share)) + "%";
 }
 
-/// Returns the sound of a hero's blow (`of` is 0) or skill (`of` is 1 or 2). Each family of heroes has its own sounds.
+/// Returns the sound of a hero's blow (`of` is 0) or skill (`of` is 1 or 2). Each race of heroes has its own sounds.
 std::string soundOf(const HeroModel& hero, int of)
 {
-    constexpr const char* families[] = {"Heaven", "Mortal", "Nature", "Dark"};
+    constexpr const char* races[] = {"Heaven", "Mortal", "Nature", "Dark"};
     constexpr int first = 2029, count = 4;
-    const auto family = std::find(std::begin(families), std::end(families), hero.type) - std::begin(families);
-    return "battle_skill" + std::to_string(first + count * of + int(family) % count);
+    const auto race = std::find(std::begin(races), std::end(races), hero.type) - std::begin(races);
+    return "battle_skill" + std::to_string(first + count * of + int(race) % count);
 }
 
 } // namespace

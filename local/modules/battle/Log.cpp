@@ -69,7 +69,7 @@ bool Log::readSquad(const Element& squad, int side)
                           .place = element.integer("place"),
                           .level = element.integer("level"),
                           .form = element.integer("form"),
-                          .is_at_home = element.integer("at_home") > 0,
+                          .is_beside_own_race = element.integer("at_home") > 0,
                           .hp = element.real("hp"),
                           .hero = HeroData::getModel(element.integer("hero_id"))};
         const auto stands_there = [&](const Fighter& other) { return other.side == side && other.place == one.place; };

@@ -23,8 +23,8 @@ struct Log {
         int side;  ///< 0: the player's squad, 1: the other one
         int place; ///< 1 to 4: front rank, 5 to 8: back rank
         int level;
-        int form;        ///< 1: in form, -1: tired
-        bool is_at_home; ///< stands next to a hero of the same family, such as Nature, and strikes harder
+        int form;                ///< 1: in form, -1: tired
+        bool is_beside_own_race; ///< stands next to a hero of the same race, such as Nature, and strikes harder
         double hp;
         std::shared_ptr<const HeroModel> hero;
     };

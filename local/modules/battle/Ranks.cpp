@@ -326,8 +326,8 @@ void Ranks::drawHit(const Brush& brush, const Figure& figure, Point middle, doub
              {size, size, 40 * way, 1 - way * way});
 }
 
-/// Draws the badge of the fighter's family, the health bar, and a sign for a fighter who is in form or tired. The badge
-/// has a golden star behind it if a neighbour belongs to the same family.
+/// Draws the badge of the fighter's race, the health bar, and a sign for a fighter who is in form or tired. The badge
+/// has a golden star behind it if a neighbour belongs to the same race.
 void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
 {
     constexpr Point badge{26, 26};
@@ -341,9 +341,9 @@ void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
     const double high = figure_size.y * figure.size * head + 4;
     const Point left{figure.foot.x - width / 2, figure.foot.y - high}, right{left.x + width, left.y};
     Signs::bar(brush, left, width, figure.hp / fighter.hp, fighter.side == 0 ? "squad-life-own" : "squad-life-other");
-    if (fighter.is_at_home) home.show(brush, {left.x - beside, left.y});
-    if (const int people = CDrovutil::GetFrameIndexOnJob(fighter.hero->type); people > 0)
-        badges[people - 1].show(brush, {left.x - beside, left.y});
+    if (fighter.is_beside_own_race) home.show(brush, {left.x - beside, left.y});
+    if (const int race = CDrovutil::GetFrameIndexOnJob(fighter.hero->type); race > 0)
+        badges[race - 1].show(brush, {left.x - beside, left.y});
     if (fighter.form != 0) (fighter.form > 0 ? in_form : tired).show(brush, {right.x + beside, right.y});
 }
 

@@ -174,7 +174,7 @@ void Board::walk()
         const Hero& hero = state_->heroes[i];
         if (!hero.isThere() || hero.hasFallen() || hero.next == nobody) continue;
         const Point from = middles_[std::size_t(hero.place)], to = middles_[std::size_t(hero.next)];
-        const double way = std::clamp((beat() - hero.since) / road_beats, 0.0, 1.0);
+        const double way = std::clamp((tick() - hero.since) / road_ticks, 0.0, 1.0);
         const double lane = double(i % heroes_each) - 2, side = std::fmod(double(i / heroes_each), 3) - 1;
         const double along = way - lane * 0.035;
         pieces_[i].at = {from.x + (to.x - from.x) * along + side * 5, from.y + (to.y - from.y) * along + 16 +

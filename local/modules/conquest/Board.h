@@ -57,7 +57,7 @@ private:
     void drawGoals(const Brush& brush) const;
     void drawFallen(const Brush& brush) const;
     void tellHealth(const State& before, int place);
-    double beat() const { return seconds_ * beats_a_second; }
+    double tick() const { return seconds_ * ticks_a_second; }
 
     const State* state_ = nullptr;
     std::vector<Point> middles_;

@@ -80,11 +80,11 @@ void Board::drawClaim(const Brush& brush, int place) const
 {
     const Place& here = state_->land_places[std::size_t(place)];
     const Point middle = middles_[std::size_t(place)];
-    const double taken = here.taken / 100.0, beats = 0.75 + 0.25 * std::sin(frame_ * 0.35);
+    const double taken = here.taken / 100.0, pulse = 0.75 + 0.25 * std::sin(frame_ * 0.35);
     if (here.banner != nobody) sprite("claim", here.banner).show(brush, middle, {1, 1, 0, 1 - 0.6 * taken});
     if (here.taker != nobody && taken > 0) {
         const double size = 0.45 + 0.55 * taken;
-        sprite("claim", here.taker).show(brush, middle, {size, size, 0, beats});
+        sprite("claim", here.taker).show(brush, middle, {size, size, 0, pulse});
     }
 }
 
@@ -186,7 +186,7 @@ void Board::drawPiece(const Brush& brush, std::size_t i) const
     if (is_own) sprite("cq-own").show(brush, {piece.at.x, piece.at.y - 3}, {size, size}); // a ring around the foot
     sprite("foot", banner).show(brush, {piece.at.x, piece.at.y - 4}, {size * 1.1, size * 1.1});
     if (piece.bust) piece.bust->show(brush, {piece.at.x, piece.at.y - 4 - hop}, {size * way, size, lean, 1});
-    if (hero.brave_until > beat())
+    if (hero.brave_until > tick())
         sprite("cq-brave").show(brush, {piece.at.x + 20 * size, piece.at.y - 34}, {0.8, 0.8});
     if (walks && piece.health > 0.99) return;
     const double wide = 40 * size;
@@ -233,7 +233,7 @@ void Board::drawPowers(const Brush& brush) const
     constexpr const char* effects[] = {"cq-strike", "cq-heal", "cq-heal"};
     for (int place = 0; place < places; ++place) {
         const Place& here = state_->land_places[std::size_t(place)];
-        const double since = beat() - here.power_at;
+        const double since = tick() - here.power_at;
         if (here.power < 0 || here.power > 2 || since < 0 || since > lasts) continue;
         const double way = since / lasts;
         const Point middle = middles_[std::size_t(place)];

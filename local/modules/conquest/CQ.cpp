@@ -164,7 +164,7 @@ void CQ::tellPower(const Place& place)
 {
     if (place.power < 0 || place.power >= int(std::size(powers)) || place.power_by == nobody) return;
     say(textOf("UI_CQ_USED_" + std::to_string(place.power + 1),
-               {state_.people[std::size_t(place.power_by)].name, nameOf(state_, place)}),
+               {state_.players[std::size_t(place.power_by)].name, nameOf(state_, place)}),
         State::bannerOf(place.power_by * heroes_each));
     if (place.power_by != state_.seat) SoundControl::play(power_sounds[place.power]);
 }
@@ -295,8 +295,8 @@ void CQ::tapPlace(int place)
 void CQ::tapPower(int power)
 {
     if (!is_loaded_ || is_over_ || state_.seat == nobody) return;
-    const int ready = state_.people[std::size_t(state_.seat)].power_ready;
-    if (ready > seconds() * beats_a_second) return say(textOf("UI_CQ_REFUSED_RESTS"), state_.own());
+    const int ready = state_.players[std::size_t(state_.seat)].power_ready;
+    if (ready > seconds() * ticks_a_second) return say(textOf("UI_CQ_REFUSED_RESTS"), state_.own());
     const bool is_new = aims_ != power;
     clearChoice();
     if (is_new) aims_ = power;

@@ -81,7 +81,7 @@ void CQ::showSides()
 void CQ::showPowers()
 {
     const double rests =
-        state_.seat == nobody ? 0 : secondsOf(state_.people[std::size_t(state_.seat)].power_ready) - seconds();
+        state_.seat == nobody ? 0 : secondsOf(state_.players[std::size_t(state_.seat)].power_ready) - seconds();
     for (int power = 0; power < 3; ++power) {
         const Clip& sign = part("power_" + std::to_string(power));
         sign.part<Panel>("look").setLook("cq-power-" + std::to_string(power));
@@ -109,7 +109,7 @@ bool CQ::hasTarget(int place, bool counts_struck) const
         if (!hero.stands() || hero.place != place) continue;
         const int banner = State::bannerOf(i);
         const bool is_own = banner == state_.own(), is_at_home = here.kind == Kind::Home && here.number == banner;
-        const bool was_struck = hero.safe_until > seconds() * beats_a_second;
+        const bool was_struck = hero.safe_until > seconds() * ticks_a_second;
         if (aims_ == lightning ? !is_own && !is_at_home && (counts_struck || !was_struck) : is_own) return true;
     }
     return false;
@@ -156,7 +156,7 @@ std::string CQ::hint() const
     if (state_.seat == nobody) return textOf("UI_CQ_TELL_WATCH");
     if (aims_ != nobody) return textOf("UI_CQ_TELL_POWER_" + std::to_string(aims_ + 1));
     if (hasChosen()) return textOf("UI_CQ_TELL_GO");
-    const bool has_power = state_.people[std::size_t(state_.seat)].power_ready <= seconds() * beats_a_second;
+    const bool has_power = state_.players[std::size_t(state_.seat)].power_ready <= seconds() * ticks_a_second;
     if (const double back = firstBackIn(); back > 0)
         return has_power ? textOf("UI_CQ_TELL_FALLEN")
                          : textOf("UI_CQ_TELL_BACK", {std::to_string(int(std::ceil(back)))});

@@ -53,10 +53,10 @@ void Result::showPlayers(const State& state)
     std::vector<int> order(seats);
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, std::greater(),
-                             [&](int player) { return state.people[std::size_t(player)].score; });
+                             [&](int player) { return state.players[std::size_t(player)].score; });
     for (std::size_t place = 0; place < order.size(); ++place) {
         const Clip& row = part("row_" + std::to_string(place));
-        const Player& player = state.people[std::size_t(order[place])];
+        const Player& player = state.players[std::size_t(order[place])];
         row.part<Panel>("own").visible = order[place] == state.seat;
         row.part<Panel>("sign").setLook("cq-sign-" + std::to_string(State::bannerOf(order[place] * heroes_each)));
         row.part<TextField>("text_rank").setText(std::to_string(place + 1));

@@ -50,8 +50,8 @@ void State::read(const Element& war)
 void State::readPlayers(const Element& war)
 {
     const auto rows = war.children("player");
-    for (std::size_t i = 0; i < std::min(rows.size(), people.size()); ++i) {
-        people[i].name = rows[i].text("name");
+    for (std::size_t i = 0; i < std::min(rows.size(), players.size()); ++i) {
+        players[i].name = rows[i].text("name");
         std::istringstream ids(rows[i].text("heroes"));
         int id = 0;
         for (std::size_t hero = i * heroes_each; hero < (i + 1) * heroes_each && ids >> id; ++hero)
@@ -93,11 +93,11 @@ void State::readLine(const std::string& line)
         hero.goal = std::max(0, is[4]);
         hero.brave_until = is[5];
         hero.safe_until = is[6];
-    } else if (kind == 's' && who < people.size() && count == 4) {
-        people[who].power_ready = is[0];
-        people[who].score = is[1];
-        people[who].taken = is[2];
-        people[who].felled = is[3];
+    } else if (kind == 's' && who < players.size() && count == 4) {
+        players[who].power_ready = is[0];
+        players[who].score = is[1];
+        players[who].taken = is[2];
+        players[who].felled = is[3];
     }
 }
 

@@ -21,7 +21,7 @@ struct Place {
         taken = 0;         ///< progress of the capture, in percent
     int target = nobody;   ///< the hero that a tower shoots at
     int power = nobody,    ///< the last power that was used at the place
-        power_at = 0,      ///< when `power` was used, in beats (steps of the war) since the war began
+        power_at = 0,      ///< when `power` was used, in ticks (steps of the war) since the war began
         power_by = nobody; ///< the player who used `power`
 
     int worth() const { return worthOf(kind); }
@@ -31,7 +31,7 @@ struct Place {
 struct Hero {
     std::shared_ptr<const HeroModel> model; ///< null if there is no such hero
     int health = 100, place = 0, next = nobody, since = 0, goal = 0, brave_until = 0;
-    int safe_until = 0; ///< the beat until which lightning can't hurt the hero again
+    int safe_until = 0; ///< the tick until which lightning can't hurt the hero again
 
     bool isThere() const { return model != nullptr; }
     bool hasFallen() const { return health <= 0; }
@@ -62,7 +62,7 @@ public:
     std::string prize; ///< reward code; empty until the war is over, and for spectators
     std::array<Banner, banners> sides;
     std::array<Place, places> land_places;
-    std::array<Player, seats> people;
+    std::array<Player, seats> players;
     std::array<Hero, seats * heroes_each> heroes;
 
     /// Returns whether the hero is the player's.

@@ -76,7 +76,7 @@ private:
 
     int refugeFor(const Hero& one) const
     {
-        const auto way = [&](int place) { return war_.land().beats(banner_, one.place, place); };
+        const auto way = [&](int place) { return war_.land().ticks(banner_, one.place, place); };
         int best = war_.land().homeOf(banner_);
         for (int place = 0; place < places; ++place)
             if (war_.land().at(place).heals() && isOwn(place) && others_[std::size_t(place)].there == 0 &&
@@ -98,7 +98,7 @@ private:
         const int holder = war_.holdings()[std::size_t(place)].banner;
         double worth = there.worth() + (there.worth() == 1 ? of_use : 0);
         if (holder != nobody && holder != banner_) worth *= holder == leader_ ? rivalry : revenge;
-        const double seconds = double(war_.land().beats(banner_, from.place, place)) / beats_a_second;
+        const double seconds = double(war_.land().ticks(banner_, from.place, place)) / ticks_a_second;
         return worth * (is_sure ? 1 : unsure) / (seconds + hold + (there.kind == Kind::Home ? 5 * takes : takes));
     }
 

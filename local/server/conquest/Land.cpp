@@ -66,7 +66,7 @@ void Land::build()
 /// Finds the shortest ways from all places to one place. Repeats the search until no way gets shorter.
 void Land::findWays(int banner, int to)
 {
-    constexpr int detour = 3 * road_beats, unknown = 1 << 20;
+    constexpr int detour = 3 * road_ticks, unknown = 1 << 20;
     auto& ways = ways_[std::size_t(banner)];
     for (int from = 0; from < places; ++from) ways[std::size_t(from)][std::size_t(to)] = {to, from == to ? 0 : unknown};
     for (bool is_shorter = true; is_shorter;) {
@@ -74,12 +74,12 @@ void Land::findWays(int banner, int to)
         for (int from = 0; from < places; ++from)
             for (const int next : at(from).roads) {
                 const bool is_hostile = next != to && at(next).home >= 0 && at(next).home != banner;
-                const int beats = way(banner, next, to).beats + road_beats + (is_hostile ? detour : 0);
+                const int ticks = way(banner, next, to).ticks + road_ticks + (is_hostile ? detour : 0);
                 Way& known = ways[std::size_t(from)][std::size_t(to)];
-                const bool is_left = beats == known.beats && leftness(at(from), at(next), at(to)) >
+                const bool is_left = ticks == known.ticks && leftness(at(from), at(next), at(to)) >
                                                                  leftness(at(from), at(known.next), at(to)) + 0.1;
-                if (from == to || (beats >= known.beats && !is_left)) continue;
-                known = {next, beats};
+                if (from == to || (ticks >= known.ticks && !is_left)) continue;
+                known = {next, ticks};
                 is_shorter = true;
             }
     }

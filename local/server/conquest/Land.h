@@ -31,12 +31,12 @@ public:
     /// Returns the next place on the banner's shortest way. Heroes avoid the homes of other banners: a way through such
     /// a home is rated as three roads longer.
     int next(int banner, int from, int to) const { return way(banner, from, to).next; }
-    /// Returns the length of the banner's shortest way, in beats.
-    int beats(int banner, int from, int to) const { return way(banner, from, to).beats; }
+    /// Returns the length of the banner's shortest way, in ticks.
+    int ticks(int banner, int from, int to) const { return way(banner, from, to).ticks; }
 
 private:
     struct Way {
-        int next = -1, beats = 0;
+        int next = -1, ticks = 0;
     };
 
     const Way& way(int banner, int from, int to) const

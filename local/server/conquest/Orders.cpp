@@ -9,7 +9,7 @@ namespace conquest {
 
 std::string War::order(int player, const std::string& words, int number)
 {
-    constexpr int patience = 60 * beats_a_second;
+    constexpr int patience = 60 * ticks_a_second;
     if (player < 0 || player >= seats) return "unknown"; // the orders in a damaged saved game can contain any number
     if (words == "come") return welcome(player), "";
     const std::string refused = obey(player, words, number);
@@ -43,7 +43,7 @@ std::string War::obey(int player, const std::string& words, int number)
 /// Carries out the order "come", which the server gives when a player arrives.
 void War::welcome(int player)
 {
-    constexpr int looks_around = 15 * beats_a_second;
+    constexpr int looks_around = 15 * ticks_a_second;
     Player& one = players_[std::size_t(player)];
     one.led_until = std::max(one.led_until, now_ + looks_around);
     one.power_ready = std::min(one.power_ready, now_);
@@ -54,8 +54,8 @@ void War::welcome(int player)
 /// Turns a hero round on the road if that is the shorter way to the new goal.
 void War::turnRound(Hero& hero)
 {
-    const int gone = now_ - hero.since, left = road_beats - gone;
-    if (left + land_.beats(hero.banner, hero.next, hero.goal) <= gone + land_.beats(hero.banner, hero.place, hero.goal))
+    const int gone = now_ - hero.since, left = road_ticks - gone;
+    if (left + land_.ticks(hero.banner, hero.next, hero.goal) <= gone + land_.ticks(hero.banner, hero.place, hero.goal))
         return;
     std::swap(hero.place, hero.next);
     hero.since = now_ - left;
@@ -84,10 +84,10 @@ std::string War::use(int player, int power, int place, int number)
 {
     enum { lightning, healing, courage };
     constexpr double damage_share = 0.3, heal_share = 0.4;
-    constexpr int power_rests = 45 * beats_a_second, brave_for = 15 * beats_a_second;
+    constexpr int power_rests = 45 * ticks_a_second, brave_for = 15 * ticks_a_second;
     // Lightning can't strike a hero again for a while. Otherwise six enemies together could fell every hero who
     // arrives.
-    constexpr int safe_for = 15 * beats_a_second;
+    constexpr int safe_for = 15 * ticks_a_second;
     Player& one = players_[std::size_t(player)];
     if (power == int(std::size(powers))) return "unknown";
     if (number > 0 && number <= one.ordered) return "";

@@ -10,13 +10,13 @@ constexpr int banners = 3, seats = 9, heroes_each = 5, places = 19, nobody = -1;
 
 constexpr double war_seconds = 600, ///< the length of a war
     last_minute = war_seconds - 60; ///< seconds from the start of a war until places bring twice the points
-/// A war is computed in steps, which are called beats. Heroes need `road_beats` for each road.
-constexpr int beats_a_second = 2, war_beats = int(war_seconds) * beats_a_second, road_beats = 16,
-              back_after = 25 * beats_a_second; ///< beats from a hero's fall to the return at home
+/// A war is computed in steps, which are called ticks. Heroes need `road_ticks` for each road.
+constexpr int ticks_a_second = 2, war_ticks = int(war_seconds) * ticks_a_second, road_ticks = 16,
+              back_after = 25 * ticks_a_second; ///< ticks from a hero's fall to the return at home
 
-constexpr double secondsOf(int beats)
+constexpr double secondsOf(int ticks)
 {
-    return double(beats) / beats_a_second;
+    return double(ticks) / ticks_a_second;
 }
 
 enum class Kind { Home, Throne, Village, Tower, Shrine, Spring };

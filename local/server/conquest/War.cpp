@@ -9,8 +9,8 @@ namespace conquest {
 
 namespace {
 
-constexpr double beat_seconds = 1.0 / beats_a_second;
-constexpr int paid_every = 5 * beats_a_second;
+constexpr double tick_seconds = 1.0 / ticks_a_second;
+constexpr int paid_every = 5 * ticks_a_second;
 
 } // namespace
 
@@ -18,7 +18,7 @@ War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned se
     : land_(std::move(land)), numbers_(seed), heroes_(seats * heroes_each), players_(seats), holdings_(places),
       casts_(places)
 {
-    constexpr int each = seats / banners, longest = 9 * beats_a_second, shortest = 4 * beats_a_second;
+    constexpr int each = seats / banners, longest = 9 * ticks_a_second, shortest = 4 * ticks_a_second;
     int count = 0;
     for (const auto& army : armies)
         for (const Soldier& soldier : army) {
@@ -52,12 +52,12 @@ void War::arm(int player, const std::vector<Soldier>& army)
     }
 }
 
-void War::playTo(int beat)
+void War::playTo(int tick)
 {
-    while (now_ < std::min(beat, war_beats)) this->beat();
+    while (now_ < std::min(tick, war_ticks)) this->tick();
 }
 
-void War::beat()
+void War::tick()
 {
     ++now_;
     comeBack();
@@ -104,7 +104,7 @@ void War::setOff(Hero& hero)
 void War::walk()
 {
     for (Hero& hero : heroes_) {
-        if (hero.next == nobody || hero.hasFallen() || now_ < hero.since + road_beats) continue;
+        if (hero.next == nobody || hero.hasFallen() || now_ < hero.since + road_ticks) continue;
         hero.place = hero.next;
         hero.next = nobody;
     }
@@ -145,7 +145,7 @@ void War::fight()
             std::ranges::copy_if(there, std::back_inserter(enemies),
                                  [&](const Hero* other) { return other->banner != hero->banner; });
             if (enemies.empty()) continue;
-            const double amount = damage_a_second * beat_seconds * hero->own.atk * (least + luck * share()) *
+            const double amount = damage_a_second * tick_seconds * hero->own.atk * (least + luck * share()) *
                                   strength(hero->banner) * (now_ < hero->brave_until ? bravery : 1);
             blows.push_back({enemies[std::size_t(below(int(enemies.size())))], amount, hero->player});
         }
@@ -168,7 +168,7 @@ void War::shoot()
         }
         if (tower.target == nobody) continue;
         Hero& target = heroes_[std::size_t(tower.target)];
-        damage(target, damage_a_second * beat_seconds * target.own.hp, tower.player);
+        damage(target, damage_a_second * tick_seconds * target.own.hp, tower.player);
     }
 }
 
@@ -179,7 +179,7 @@ void War::rest()
     for (Hero& hero : heroes_)
         if (hero.stands() && hero.hp < hero.own.hp && land_.at(hero.place).heals() &&
             holdings_[std::size_t(hero.place)].banner == hero.banner && !meetsEnemies(hero))
-            hero.hp = std::min(hero.own.hp, hero.hp + share_a_second * beat_seconds * hero.own.hp);
+            hero.hp = std::min(hero.own.hp, hero.hp + share_a_second * tick_seconds * hero.own.hp);
 }
 
 /// Lets banners take places. A banner takes a place if only its heroes stand there for a while. If they leave, their
@@ -189,7 +189,7 @@ void War::take()
     constexpr double seconds = 12, seconds_of_home = 75;
     for (int place = 0; place < places; ++place) {
         Holding& holding = holdings_[std::size_t(place)];
-        const double step = beat_seconds / (land_.at(place).kind == Kind::Home ? seconds_of_home : seconds);
+        const double step = tick_seconds / (land_.at(place).kind == Kind::Home ? seconds_of_home : seconds);
         int banner = nobody, count = 0;
         const Hero* first = nullptr;
         bool is_contested = false;
@@ -218,9 +218,9 @@ void War::take()
 
 /// Returns the factor for the points of places. It is 2 in the last minute, so that a banner that is behind can still
 /// win.
-int War::worthTimes(int beat)
+int War::worthTimes(int tick)
 {
-    return secondsOf(beat) > last_minute ? 2 : 1;
+    return secondsOf(tick) > last_minute ? 2 : 1;
 }
 
 int War::gain(int banner) const

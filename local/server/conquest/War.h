@@ -22,9 +22,9 @@ struct Hero {
     int place;         ///< the place where the hero stands, or which the hero has left
     int next = nobody; ///< the place at the end of the road; `nobody` if the hero stands still
     int goal;          ///< the place to which the hero was sent
-    int since = 0;     ///< the beat at which the hero set off, or fell
+    int since = 0;     ///< the tick at which the hero set off, or fell
     int brave_until = 0;
-    int safe_until = 0; ///< the beat until which lightning can't strike the hero
+    int safe_until = 0; ///< the tick until which lightning can't strike the hero
     int ordered = 0;    ///< the number of the last order to the hero
 
     bool isThere() const { return own.id > 0 && own.hp > 0; }
@@ -43,7 +43,7 @@ struct Holding {
 
 /// The last power that was used at a place.
 struct Cast {
-    int power = nobody, beat = 0, player = nobody;
+    int power = nobody, tick = 0, player = nobody;
 };
 
 struct Player {
@@ -51,11 +51,11 @@ struct Player {
     double score = 0;
     int taken = 0,       ///< the number of places that the player has taken
         felled = 0;      ///< the number of enemies that the player has defeated
-    int power_ready = 0; ///< the beat from which the player can use a power
+    int power_ready = 0; ///< the tick from which the player can use a power
     int ordered = 0;     ///< the number of the last order for a power
-    int led_until = 0;   ///< the beat from which the server leads the heroes, see Bot.h
-    int acts_at = 0;     ///< the beat at which the server gives the next orders for the player
-    int pause = 0;       ///< beats between two orders by the server
+    int led_until = 0;   ///< the tick from which the server leads the heroes, see Bot.h
+    int acts_at = 0;     ///< the tick at which the server gives the next orders for the player
+    int pause = 0;       ///< ticks between two orders by the server
 };
 
 /// A war of ten minutes between three banners of three players each. The same armies, seed and orders always lead to
@@ -74,7 +74,7 @@ class War {
 public:
     War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned seed);
 
-    void playTo(int beat); ///< plays up to this beat, or to the end of the war
+    void playTo(int tick); ///< plays up to this tick, or to the end of the war
 
     /// Carries out an order, or returns why it is refused: "fallen", "useless", "struck", "rests", "over" or "unknown".
     /// Each order of a client has a higher number than the last one. An order that arrives twice or too late is
@@ -84,7 +84,7 @@ public:
     std::string obey(int player, const std::string& words, int number = 0);
 
     int now() const { return now_; }
-    bool isOver() const { return now_ >= war_beats; }
+    bool isOver() const { return now_ >= war_ticks; }
     int winner() const; ///< returns the banner with the most points
 
     const Land& land() const { return land_; }
@@ -100,8 +100,8 @@ public:
     double share() { return below(10'000) / 10'000.0; }
 
 private:
-    static int worthTimes(int beat);
-    void beat();
+    static int worthTimes(int tick);
+    void tick();
     void comeBack();
     void walk();
     void fight();

@@ -36,13 +36,13 @@ void WarUpdates::compare(const War& war)
         const Holding& held = war.holdings()[std::size_t(place)];
         set("p" + std::to_string(place), words(held.banner, held.taker, percent(held.taken), held.target));
         const Cast& cast = war.casts()[std::size_t(place)];
-        if (cast.power != nobody) set("c" + std::to_string(place), words(cast.power, cast.beat, cast.player));
+        if (cast.power != nobody) set("c" + std::to_string(place), words(cast.power, cast.tick, cast.player));
     }
     for (int i = 0; i < int(war.heroes().size()); ++i) {
         const Hero& hero = war.heroes()[std::size_t(i)];
         if (!hero.isThere()) continue;
         const int moment = hero.next == nobody && !hero.hasFallen() ? 0 : hero.since;
-        const auto ahead = [&](int beat) { return beat > war.now() ? beat : 0; };
+        const auto ahead = [&](int tick) { return tick > war.now() ? tick : 0; };
         set("h" + std::to_string(i), words(percent(hero.health()), hero.place, hero.next, moment, hero.goal,
                                            ahead(hero.brave_until), ahead(hero.safe_until)));
     }

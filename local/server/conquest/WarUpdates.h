@@ -13,10 +13,10 @@ namespace conquest {
 ///     b0 145 13               a banner: its points, and its gain every five seconds
 ///     p9 1 0 25 17            a place: the banner that holds it, the banner that is taking it, the progress in
 ///                             percent, and the hero that its tower strikes
-///     c9 0 231 4              the last power used at a place, the beat of its use, and the player
-///     h17 80 9 10 231 5 0 0   a hero: health in percent, place, next place on the road, the beat of setting off or
-///                             falling, goal, and the beats until which courage and protection from lightning last
-///     s4 460 312 3 2          a player: the beat from which a power can be used; after the war also the score, the
+///     c9 0 231 4              the last power used at a place, the tick of its use, and the player
+///     h17 80 9 10 231 5 0 0   a hero: health in percent, place, next place on the road, the tick of setting off or
+///                             falling, goal, and the ticks until which courage and protection from lightning last
+///     s4 460 312 3 2          a player: the tick from which a power can be used; after the war also the score, the
 ///                             places taken and the enemies felled
 class WarUpdates {
 public:

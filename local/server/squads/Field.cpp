@@ -21,12 +21,12 @@ constexpr double alone = 1.25; ///< factor for the blows of guardians, who fight
 
 Warrior::Warrior(const Squad& squad, const Fighter& fighter, char side, double endurance)
     : name(side + std::to_string(fighter.place)), side(side - 'a'), place(fighter.place), hero_id(fighter.hero_id),
-      level(fighter.level), people(fighter.people())
+      level(fighter.level), race(fighter.race())
 {
     const Record model = Tables::find("HeroModelList", "id", fighter.hero_id);
     const double lasts = squad.isBoss() ? 1 : endurance;
     full_hp = hp = std::max(1.0, std::round(fighter.hp * lasts * (1 + squad.rune("Health"))));
-    atk = fighter.atk * (1 + squad.rune("Atk") + squad.rune(people + "Atk")) * (fighter.is_guardian ? alone : 1);
+    atk = fighter.atk * (1 + squad.rune("Atk") + squad.rune(race + "Atk")) * (fighter.is_guardian ? alone : 1);
     rests = calm / std::max(1.0, fighter.speed * (1 + squad.rune("Spd")));
     hits = ::hits * (1 + squad.rune("HitRate"));
     dodges = std::min(most_dodges, ::dodges + squad.rune("DodgeRate"));
@@ -44,10 +44,10 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
             // Each fighter starts with a random charge. Otherwise all skills would be used at once.
             warriors_.back().charge = std::floor(chance() * SquadSkill::blows);
             if (!fighter.is_guardian) drawForm(warriors_.back());
-            warriors_.back().is_at_home = squad->isAtHome(fighter);
+            warriors_.back().is_beside_own_race = squad->isBesideOwnRace(fighter);
         }
     for (Warrior& warrior : warriors_)
-        warrior.atk *= Odds::timesOf(warrior.form) * (warrior.is_at_home ? Odds::more : 1);
+        warrior.atk *= Odds::timesOf(warrior.form) * (warrior.is_beside_own_race ? Odds::more : 1);
 }
 
 /// Decides at random whether the hero is in form, tired, or neither.

@@ -22,9 +22,9 @@ struct Warrior {
 
     std::string name; ///< "a1" to "a8" of the own squad, "b1" to "b8" of the other
     int side, place, hero_id, level;
-    std::string people;
-    bool is_at_home = false; ///< whether a neighbour has the same `people`
-    int form = 0;            ///< 1: in form, -1: tired, 0: neither
+    std::string race;
+    bool is_beside_own_race = false; ///< whether a neighbour has the same `race`
+    int form = 0;                    ///< 1: in form, -1: tired, 0: neither
     double hp, full_hp, atk;
     double rests;                     ///< frames from one blow to the next
     double next = 0;                  ///< frame of the next blow
@@ -37,7 +37,7 @@ struct Warrior {
 
     bool stands() const { return hp > 0; }
     bool inFront() const { return place <= 4; }
-    double timesAgainst(const Warrior& foe) const { return Odds::beats(people, foe.people) ? Odds::more : 1; }
+    double timesAgainst(const Warrior& foe) const { return Odds::beats(race, foe.race) ? Odds::more : 1; }
 };
 
 /// A battle between two squads, frame by frame, and its log. A line contains the frame, the fighter and the event:

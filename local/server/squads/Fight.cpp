@@ -37,7 +37,7 @@ double timesOfForm(const Warrior& warrior, const Warrior&)
 
 double timesOfLineUp(const Warrior& warrior, const Warrior& foe)
 {
-    return (warrior.is_at_home ? Odds::more : 1) * warrior.timesAgainst(foe);
+    return (warrior.is_beside_own_race ? Odds::more : 1) * warrior.timesAgainst(foe);
 }
 
 /// Returns how much harder a squad strikes because of the factor `timesOf`, in percent.
@@ -98,7 +98,7 @@ void Fight::tell(Reply::Element answer, const std::string& place) const
             one.set("hero_id", warrior.hero_id);
             one.set("level", warrior.level);
             one.set("form", warrior.form);
-            one.set("at_home", warrior.is_at_home);
+            one.set("at_home", warrior.is_beside_own_race);
             one.set("hp", std::to_string(std::int64_t(warrior.full_hp)));
         }
     }

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cstdlib>
 
-bool Odds::beats(const std::string& people, const std::string& other)
+bool Odds::beats(const std::string& race, const std::string& other)
 {
     // Each entry beats the next one.
     static const std::string ring[] = {"Heaven", "Dark", "Mortal", "Nature", "Heaven"};
     const auto known =
         std::adjacent_find(std::begin(ring), std::end(ring),
-                           [&](const std::string& a, const std::string& b) { return a == people && b == other; });
+                           [&](const std::string& a, const std::string& b) { return a == race && b == other; });
     return known != std::end(ring);
 }
 

@@ -14,9 +14,9 @@ constexpr double timesOf(int form)
     return form > 0 ? more : form < 0 ? 1 / more : 1;
 }
 
-/// Whether fighters of `people` have an advantage over fighters of the `other` people: Heaven beats the Dark, the Dark
+/// Whether fighters of `race` have an advantage over fighters of the race `other`: Heaven beats the Dark, the Dark
 /// beats Mortals, Mortals beat Nature, and Nature beats Heaven.
-bool beats(const std::string& people, const std::string& other);
+bool beats(const std::string& race, const std::string& other);
 
 /// Whether two places are side by side, or one behind the other.
 bool areNeighbours(int place, int other);

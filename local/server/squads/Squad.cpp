@@ -37,7 +37,7 @@ int Fighter::power() const
     return int(std::lround(scale * of_skills[skillsOf(hero_id) - 1] * std::sqrt(hp * atk * speed)));
 }
 
-std::string Fighter::people() const
+std::string Fighter::race() const
 {
     return Tables::find("HeroModelList", "id", hero_id)["type"].text();
 }
@@ -53,21 +53,22 @@ int Squad::power() const
 double Squad::strength() const
 {
     double sum = 0;
-    for (const Fighter& fighter : fighters) sum += fighter.power() * (isAtHome(fighter) ? std::sqrt(Odds::more) : 1);
+    for (const Fighter& fighter : fighters)
+        sum += fighter.power() * (isBesideOwnRace(fighter) ? std::sqrt(Odds::more) : 1);
     return sum;
 }
 
-bool Squad::isAtHome(const Fighter& fighter) const
+bool Squad::isBesideOwnRace(const Fighter& fighter) const
 {
     return std::ranges::any_of(fighters, [&](const Fighter& other) {
-        return Odds::areNeighbours(other.place, fighter.place) && other.people() == fighter.people();
+        return Odds::areNeighbours(other.place, fighter.place) && other.race() == fighter.race();
     });
 }
 
 const Fighter& Squad::leader() const
 {
     return *std::ranges::max_element(fighters, {}, [this](const Fighter& fighter) {
-        return std::ranges::count(fighters, fighter.people(), &Fighter::people);
+        return std::ranges::count(fighters, fighter.race(), &Fighter::race);
     });
 }
 
@@ -81,9 +82,9 @@ double Squad::rune(const std::string& type) const
 double Squad::helpOfRunes() const
 {
     constexpr double of_skills = 0.3, most_dodges = 0.6;
-    double families = 0;
-    for (const Fighter& fighter : fighters) families += rune(fighter.people() + "Atk") / double(fighters.size());
-    const double damage = (1 + rune("Atk") + families) * (1 + rune("Spd")) * (1 + rune("CriRate")) *
+    double races = 0;
+    for (const Fighter& fighter : fighters) races += rune(fighter.race() + "Atk") / double(fighters.size());
+    const double damage = (1 + rune("Atk") + races) * (1 + rune("Spd")) * (1 + rune("CriRate")) *
                           (1 + of_skills * rune("SkillRate")) * std::min(1 + rune("HitRate"), 1.12);
     const double health = (1 + rune("Health")) / (1 - std::min(most_dodges, rune("DodgeRate")));
     return std::sqrt(damage * health) - 1;
@@ -120,10 +121,10 @@ void Squads::arrange(std::vector<Fighter>& fighters)
     constexpr int way[] = {1, 5, 6, 2, 3, 7, 8, 4};
 
     std::map<std::string, int> count;
-    for (const Fighter& fighter : fighters) ++count[fighter.people()];
+    for (const Fighter& fighter : fighters) ++count[fighter.race()];
     std::ranges::stable_sort(fighters, std::greater(), [&](const Fighter& fighter) {
-        const std::string people = fighter.people();
-        return std::pair(count[people], people);
+        const std::string race = fighter.race();
+        return std::pair(count[race], race);
     });
     auto next = fighters.begin();
     for (const int place : way)

@@ -14,8 +14,8 @@ struct Fighter {
     /// Whether this is a guardian or a boss. They fight alone, so they strike harder, and are never in form or tired.
     bool is_guardian = false;
 
-    int power() const;          ///< returns the strength in battle: fighters of equal power have equal chances
-    std::string people() const; ///< returns "Heaven", "Dark", "Mortal" or "Nature"
+    int power() const;        ///< returns the strength in battle: fighters of equal power have equal chances
+    std::string race() const; ///< returns "Heaven", "Dark", "Mortal" or "Nature"
 };
 
 /// Up to eight heroes, or a single guardian or boss.
@@ -25,13 +25,13 @@ struct Squad {
     std::map<std::string, double> runes; ///< what the runes of each type add: {"Atk", 0.08}
     int boss_power = 0;                  ///< the power of a raid's boss; 0 for all other squads
 
-    int power() const;                           ///< returns the power of all fighters together, without runes
-    double strength() const;                     ///< returns the power, including the advantage of the line-up
-    bool isAtHome(const Fighter& fighter) const; ///< whether a neighbour of the fighter has the same `people()`
-    double helpOfRunes() const;                  ///< returns the advantage of all runes; 0.1 is worth 10% more power
+    int power() const;                                  ///< returns the power of all fighters together, without runes
+    double strength() const;                            ///< returns the power, including the advantage of the line-up
+    bool isBesideOwnRace(const Fighter& fighter) const; ///< whether a neighbour of the fighter has the same `race()`
+    double helpOfRunes() const; ///< returns the advantage of all runes; 0.1 is worth 10% more power
     double rune(const std::string& type) const;
     bool isBoss() const { return boss_power > 0; }
-    const Fighter& leader() const; ///< returns a fighter whose `people()` is the most frequent one
+    const Fighter& leader() const; ///< returns a fighter whose `race()` is the most frequent one
 };
 
 namespace Squads {
@@ -39,7 +39,7 @@ namespace Squads {
 /// Returns the player's own line-up, with equipment and runes.
 Squad of(const World& world);
 std::vector<Fighter> strongest(const World& world); ///< returns the player's strongest heroes, as many as can fight
-/// Sets the places, so that fighters with the same `people()` stand side by side.
+/// Sets the places, so that fighters with the same `race()` stand side by side.
 void arrange(std::vector<Fighter>& fighters);
 
 Fighter fighter(const World& world, const Record& hero); ///< returns the hero with equipment

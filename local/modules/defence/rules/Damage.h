@@ -5,7 +5,7 @@
 
 namespace defence {
 
-/// Kinds of damage, one for each kind of tower: two for each of the families Heaven, Dark, Nature and Mortal.
+/// Kinds of damage, one for each kind of tower: two for each of the races Heaven, Dark, Nature and Mortal.
 enum class Power { Light, Lightning, Ice, Dark, Poison, Wisp, Arrow, Cannon };
 constexpr int powers = 8;
 

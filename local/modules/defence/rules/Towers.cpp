@@ -16,9 +16,9 @@ void Hero::setData(const Element& hero)
 
 int Hero::towerKey() const
 {
-    constexpr const char* families[] = {"Heaven", "Dark", "Nature", "Mortal"};
-    const auto family = std::find(std::begin(families), std::end(families), hero_type) - std::begin(families);
-    return int(family + 1) * 100 + sub_type * 10 + tower_level;
+    constexpr const char* races[] = {"Heaven", "Dark", "Nature", "Mortal"};
+    const auto race = std::find(std::begin(races), std::end(races), hero_type) - std::begin(races);
+    return int(race + 1) * 100 + sub_type * 10 + tower_level;
 }
 
 Towers::Towers(const Models& models, const Field& field, const Element& heroes)
