@@ -100,7 +100,7 @@ TEST_F(WarsTest, PlayersOfOneServerShareAWar)
     for (const Record& seat : Wars::seats(war)) people.insert(int(seat["seat"]));
     EXPECT_THAT(people, SizeIs(9));
     const auto bannerOf = [&](const std::string& name) { return findIn(Wars::seats(war), "name", name)["seat"] / 3; };
-    const auto mates = Wars::mates(war["id"] * 3 + bannerOf("Ann") + 1);
+    const auto mates = Wars::simulatedFighters(war["id"] * 3 + bannerOf("Ann") + 1);
     EXPECT_FALSE(mates.empty());
     for (const std::string& mate : mates)
         EXPECT_EQ(bannerOf(mate), bannerOf("Ann")) << "enemies must not read the chat";
@@ -127,7 +127,7 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
     const Records sides = Gathering::sidesOf(Wars::of(bo, kind));
     for (const Record& seat : Wars::seats(Wars::of(bo, kind)))
         if (seat["player"] == 0 && seat["seat"] / 3 == findIn(sides, "name", "Northwatch")["banner"])
-            EXPECT_THAT(Guilds::mates(bo), Contains(seat["name"].text()))
+            EXPECT_THAT(Guilds::simulatedMembers(bo), Contains(seat["name"].text()))
                 << "free seats must be filled with members of the same guild";
     const std::string war = ask(cy, "cq/Info", kind);
     EXPECT_THAT(war, AllOf(HasSubstr("Riverfolk"), HasSubstr("Northwatch"), HasSubstr("<open_remain>0<")));

@@ -64,7 +64,7 @@ Chat::Speaker Chat::Speaker::read(const std::string& identity)
     return {fields[0], fields[1], fields[2], fields[3], fields[4]};
 }
 
-bool Chat::say(const Speaker& who, int type, const std::string& text, double now, const Names& mates)
+bool Chat::say(const Speaker& who, int type, const std::string& text, double now, const Names& listeners)
 {
     constexpr int soonest = 6, latest = 20, one_in = 3;
 
@@ -73,12 +73,13 @@ bool Chat::say(const Speaker& who, int type, const std::string& text, double now
     if (kind == std::end(kinds) || !roomOf(who, *kind, room) || who.name.empty() || text.empty()) return false;
     add(room, {0, who.name, StringUtil::cut(text, longest_line), now});
 
-    const bool has_mates = !mates.empty(), is_lucky = Rules::random(one_in) == 0;
-    const bool is_heard = has_mates ? !is_lucky : room == everybody && planned_.empty() && is_lucky;
+    const bool has_listeners = !listeners.empty(), is_lucky = Rules::random(one_in) == 0;
+    const bool is_heard = has_listeners ? !is_lucky : room == everybody && planned_.empty() && is_lucky;
     const std::string reply = is_heard ? replyIn(room) : "";
     if (reply.empty()) return true;
     expect({now + soonest + Rules::random(latest - soonest),
-            has_mates ? mates[std::size_t(Rules::random(int(mates.size())))] : somebody(), reply, room, who.name});
+            has_listeners ? listeners[std::size_t(Rules::random(int(listeners.size())))] : somebody(), reply, room,
+            who.name});
     return true;
 }
 

@@ -22,9 +22,9 @@ public:
 
     using Names = std::vector<std::string>;
 
-    /// Adds a line to one of the speaker's rooms. `type` is the number that clients use for this kind of room. `mates`
-    /// are the rivals in this room; one of them may answer. Returns false if the speaker has no such room.
-    bool say(const Speaker& who, int type, const std::string& text, double now, const Names& mates = {});
+    /// Adds a line to one of the speaker's rooms. `type` is the number that clients use for this kind of room.
+    /// `listeners` are the rivals in this room; one of them may answer. Returns false if the speaker has no such room.
+    bool say(const Speaker& who, int type, const std::string& text, double now, const Names& listeners = {});
 
     /// Returns the lines in all rooms of the speaker. In the room for everybody, skips the lines up to `last_line`.
     std::string answer(const Speaker& who, std::int64_t last_line, const std::string& language, double now);

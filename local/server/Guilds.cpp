@@ -100,7 +100,7 @@ bool Guilds::isPlayer(const Record& member)
     return Rivals::find(member["player_id"]).id != member["player_id"];
 }
 
-std::vector<std::string> Guilds::mates(const World& world)
+std::vector<std::string> Guilds::simulatedMembers(const World& world)
 {
     std::vector<std::string> names;
     for (const Record& member : members(world))

@@ -22,8 +22,9 @@ Record member(const World& world, int player_id); ///< returns a member of the p
 Records members(const World& world);
 bool isPlayer(const Record& member);
 std::string nameFor(const World& world, const Rival& rival); ///< returns the name of the rival's current guild
-std::vector<std::string> mates(const World& world);          ///< returns the names of the rivals in the player's guild
-int rank(const World& world);                                ///< returns the rank of the player's guild
+std::vector<std::string>
+simulatedMembers(const World& world); ///< returns the names of the rivals in the player's guild
+int rank(const World& world);         ///< returns the rank of the player's guild
 
 Record fanClan(const World& world);     ///< returns the player's clan on the streaming platform
 Record clanOfGuild(const World& world); ///< returns the clan of the player's guild; without a guild, `fanClan()`

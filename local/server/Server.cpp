@@ -104,12 +104,12 @@ void giveNumber(const World& world, int number)
 }
 
 /// Returns the names of the rivals in the speaker's room.
-Chat::Names matesIn(const World& world, const Chat::Speaker& who, int room_type)
+Chat::Names simulatedPlayersIn(const World& world, const Chat::Speaker& who, int room_type)
 {
     constexpr int of_guild = 1, of_war = 2, of_team = 5;
-    if (room_type == of_guild) return Guilds::mates(world);
-    if (room_type == of_war) return Wars::mates(std::atoi(who.conquest.c_str()));
-    return room_type == of_team ? Wars::mates(std::atoi(who.team.c_str())) : Chat::Names();
+    if (room_type == of_guild) return Guilds::simulatedMembers(world);
+    if (room_type == of_war) return Wars::simulatedFighters(std::atoi(who.conquest.c_str()));
+    return room_type == of_team ? Wars::simulatedFighters(std::atoi(who.team.c_str())) : Chat::Names();
 }
 
 } // namespace
@@ -316,7 +316,7 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
     visit(request, response, [&](World& world) {
         if (!Guilds::own(world)["id"].is(who.guild)) who.guild.clear();
         const int type = std::atoi(request.get_param_value("type").c_str());
-        if (!text.empty() && !chat.say(who, type, text, secondsNow(), matesIn(world, who, type))) {
+        if (!text.empty() && !chat.say(who, type, text, secondsNow(), simulatedPlayersIn(world, who, type))) {
             Reply reply("en");
             reply.refuse("no_longer_member", Refusal().type);
             return response.set_content(reply.text(), xml);

@@ -212,7 +212,7 @@ Records Wars::seats(const Record& war)
     return arrived(war, seatsOf(war));
 }
 
-std::vector<std::string> Wars::mates(int room)
+std::vector<std::string> Wars::simulatedFighters(int room)
 {
     std::vector<std::string> names;
     for (const Record& place : seatsOf(World::common().find("war", "id", (room - 1) / banners)))

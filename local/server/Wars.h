@@ -35,7 +35,7 @@ Records seats(const Record& war);
 
 /// Returns the names of the rivals who fight for a banner. `room` is the number of the banner's chat room. The war and
 /// the banner are computed from this number.
-std::vector<std::string> mates(int room);
+std::vector<std::string> simulatedFighters(int room);
 
 // During the war
 
