@@ -13,8 +13,8 @@ using namespace conquest;
 
 namespace {
 
-/// Writes the five strongest heroes as a text, in the format that Armies.h describes. In the text, attack and health
-/// are divided by four.
+/// Describes the five strongest heroes in a text such as "111 169 1315 411 172 1360": the id, attack and health of
+/// each. Attack and health are divided by four.
 std::string write(std::vector<Soldier> all)
 {
     constexpr int share = 4;
@@ -61,7 +61,7 @@ double Armies::might(const std::string& army)
     return sum;
 }
 
-/// Caches each result, because a rival's heroes never change, and their strength is needed often.
+/// Caches the results: they are needed often, and the heroes of simulated players never change.
 double Armies::might(const Rival& rival)
 {
     static std::map<int, double> known;

@@ -17,7 +17,8 @@ bool isMoment(std::string_view field);
 /// `isMoment()` is false for the field.
 void stamp(Record::Field field, double moment = secondsNow());
 
-/// Returns the time at which `hour` begins, on the day of `moment` or `days` later.
+/// Returns the time of a full hour: at(15) is 15:00 today, at(15, 1) is 15:00 tomorrow. If `moment` is given, its day
+/// is used instead of today.
 double at(int hour, int days = 0, double moment = secondsNow());
 
 int today();          ///< returns a number that is different for each day

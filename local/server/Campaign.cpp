@@ -29,8 +29,8 @@ double toughness(int enemy)
     return Tables::find("MonsterModelList", "id", enemy)["tough"];
 }
 
-/// Returns the difficulty of a battle as a position in the campaign: 3.5 is the middle of section 3. Elite battles
-/// count as one section later, advanced battles as two sections later.
+/// Returns the difficulty of a battle as a position in the campaign: 3.5 is the middle of section 3. The elite battles
+/// of section 3 count as battles of section 4, its advanced battles as battles of section 5.
 double placeOf(const Record& stage)
 {
     constexpr double battles_to_next = 11;
@@ -48,8 +48,8 @@ bool concerns(const Record& row, const Record& stage)
            (row["idx"] == 0 || row["idx"].is(stage["idx"])) && (row["to"] == 0 || row["to"] >= stage["section_id"]);
 }
 
-/// Returns the factor for the enemies' health in difficult battles, such as elite ones. Multiplies all `harder` rows of
-/// campaign.xml that apply.
+/// Returns the factor for the enemies' health in difficult battles, such as elite ones: the product of all `harder`
+/// rows of campaign.xml that apply.
 double hardnessOf(const Record& stage)
 {
     double hardness = 1;
@@ -58,7 +58,8 @@ double hardnessOf(const Record& stage)
     return hardness;
 }
 
-/// Returns how many lives a normal enemy takes at the end of its route. Enemies in the first section take fewer lives.
+/// Returns how many lives the player loses when a normal enemy reaches the end of its route. Enemies in the first
+/// section cost fewer lives.
 int tollOf(const Record& stage)
 {
     const Records& rows = Tables::rows("campaign");
@@ -77,7 +78,8 @@ double foesOf(const Record& stage)
     return share("foes") * (stage["type"] == normal ? share("foes" + stage["idx"].text()) : 1);
 }
 
-/// Returns the total health of all enemies. Between two `hp` rows of campaign.xml, the total grows exponentially.
+/// Returns the total health of all enemies. The `hp` rows of campaign.xml contain the total for some positions in the
+/// campaign. Between these positions, it grows exponentially.
 double totalHp(const Record& stage)
 {
     const double place = placeOf(stage);
@@ -98,7 +100,7 @@ Record defeatsAt(const World& world, const Record& stage)
     return world.find("defeats", "section_id", stage["section_id"], "type", stage["type"], "idx", stage["idx"]);
 }
 
-/// Returns the factor for the enemies' health after several defeats. The factor makes the battle easier, so that
+/// Returns a factor for the enemies' health. After several defeats in the same battle, the factor is below 1, so that
 /// players don't get stuck. Uses the first `mercy` row of campaign.xml that applies.
 double mercyFor(const World& world, const Record& stage)
 {
@@ -125,7 +127,7 @@ std::vector<Entry> entriesOf(const Record& stage)
         const int number = wave["monster"], enemy = stage["mon" + std::to_string(number)];
         const bool boss = number == 4 && stage["is_boss"] > 0;
         int count = boss ? 1 : int(std::lround(wave["count"] * (1 + stage["idx"] / 20.0)));
-        // Enemies with a skill are rare: a third of the usual number.
+        // An enemy with a skill comes only a third as often as one without.
         if (!kindOf(enemy)["skill"].is("")) count = (count + 2) / 3;
         for (int way = 0; way < std::min(count, ways); ++way)
             entries.push_back(

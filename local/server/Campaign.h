@@ -15,14 +15,14 @@ void countDefeats(World& world, const Record& stage, bool is_won);
 /// Adds the heroes on the section's towers, in the format of the defence engine. Returns false if no tower has a hero.
 bool addHeroes(Reply::Element answer, const World& world, int section_id);
 
-/// Takes the action points that a battle costs. A player with too few points pays with potions, or with cash if there
-/// are too few potions.
+/// Takes the action points that a battle costs. A player with too few points pays with potions, or with gold if there
+/// are too few potions. The protocol calls this gold `cash`.
 void pay(Turn& turn, int points, int potions);
 
 /// Refunds the price of a battle that hasn't ended. Called when the player begins another battle or loads the game.
 void refund(const World& world);
 
-/// Adds the reward cards of the last victory that the player hasn't turned over yet.
+/// Adds the reward cards of the last victory, except those that the player has already turned over.
 void tellCards(Reply::Element answer, const World& world);
 
 } // namespace Campaign

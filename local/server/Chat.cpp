@@ -111,8 +111,8 @@ void Chat::add(const std::string& room, Line line)
     if (rooms_[room].size() > kept_lines) rooms_[room].pop_front();
 }
 
-/// Schedules the lines of a conversation between two rivals. The time selects the topic and the speakers. So topics
-/// aren't repeated within an evening, and a restarted server continues with the same conversations.
+/// Schedules the lines of a conversation between two simulated players. The topic and the speakers depend only on the
+/// time, so that a restarted server continues with the same conversations.
 void Chat::plan(double at)
 {
     constexpr int fastest = 4, slowest = 12;
@@ -130,7 +130,7 @@ void Chat::plan(double at)
     }
 }
 
-/// Adds the lines whose time has come, and schedules the next conversation. The first call also adds earlier
+/// Adds the scheduled lines whose time has come, and schedules the next conversation. The first call also adds earlier
 /// conversations, so that the room isn't empty.
 void Chat::talk(double now)
 {

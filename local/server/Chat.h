@@ -8,8 +8,8 @@
 
 constexpr const char* chat_key = "local-server"; ///< encrypts the `Speaker` in requests; it isn't a secret
 
-/// The chat of all players, in rooms: one for everybody, and one for each guild, clan and war. Rivals (simulated
-/// players) sometimes talk in the room for everybody. In the rooms of the guild and of a war, they answer the player.
+/// The chat of all players, in rooms: one for everybody, and one for each guild, clan and war. Simulated players
+/// sometimes talk in the room for everybody. In the rooms of the guild and of a war, they answer the player.
 class Chat {
 public:
     /// The sender of a request, as the client describes it.
@@ -23,10 +23,12 @@ public:
     using Names = std::vector<std::string>;
 
     /// Adds a line to one of the speaker's rooms. `type` is the number that clients use for this kind of room.
-    /// `listeners` are the rivals in this room; one of them may answer. Returns false if the speaker has no such room.
+    /// `listeners` are the simulated players in the room; one of them may answer. Returns false if the speaker has no
+    /// such room.
     bool say(const Speaker& who, int type, const std::string& text, double now, const Names& listeners = {});
 
-    /// Returns the lines in all rooms of the speaker. In the room for everybody, skips the lines up to `last_line`.
+    /// Returns the lines in all rooms of the speaker. In the room for everybody, skips the lines that the client
+    /// already has: those with ids up to `last_line`.
     std::string answer(const Speaker& who, std::int64_t last_line, const std::string& language, double now);
 
 private:
@@ -34,11 +36,11 @@ private:
         std::int64_t id;
         std::string name, text;
         double at;
-        bool is_translated = false; ///< true for lines by rivals, which are shown in the reader's language
-        std::string listener = "";  ///< the player whom a rival answers; this name replaces "$" in the text
+        bool is_translated = false; ///< true for lines by simulated players, which are shown in the reader's language
+        std::string listener = "";  ///< the player whom a simulated player answers; this name replaces "$" in the text
     };
     using Room = std::deque<Line>;
-    /// A line that a rival will say.
+    /// A line that a simulated player will say later.
     struct Planned {
         double at;
         std::string name, text, room, listener = "";

@@ -53,7 +53,8 @@ Held heldAt(const Record& rule, double moment)
     }
 }
 
-/// Returns the current or next conquest for this player. The conquest doesn't close before the player's war has ended.
+/// Returns the times of the current or next conquest. If the player is still fighting a war when the conquest should
+/// close, it stays open for this player until the war ends.
 Held heldFor(const World& world, int kind)
 {
     constexpr double war_lasts = 10 * minute;
@@ -65,7 +66,7 @@ Held heldFor(const World& world, int kind)
     Held held = heldAt(rule(kind), now);
     const Record war = Wars::of(world, kind);
     if (war && Wars::state(war) != Wars::State::Over) {
-        if (held.opens > now) held = {now, now, now}; // the conquest has ended, but the player's war continues
+        if (held.opens > now) held = {now, now, now}; // the conquest is over, but the player is still in a war
         held.closes = std::max(held.closes, now + war_lasts - war["starts"].secondsSinceEnd());
         held.ends = std::max(held.ends, held.closes);
     }
@@ -145,8 +146,8 @@ int rankOf(const std::vector<Standing>& all, int id)
     return own == all.end() ? 0 : 1 + int(own - all.begin());
 }
 
-/// Sends the player the prize, if they have entered the war. Also adds the war's result to the standings of the guilds
-/// or clans, but only once per war.
+/// Sends the war's prize to the player, if they have entered the war. The first call for a war also adds its result to
+/// the standings of the guilds or clans.
 void pay(World& world, const Record& war, const Wars::Outcome& outcome)
 {
     if (const Record prize = Tables::find("conquest", "place", outcome.own); outcome.own > 0)

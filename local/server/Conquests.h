@@ -3,9 +3,10 @@
 #include "Reply.h"
 #include "World.h"
 
-/// The schedule of the conquests, from world/conquest.xml, and their rewards: points and victories for guilds in a
-/// monthly ranking, and prizes by mail for players. The record `conquest` contains the player's own state. Its `phase`
-/// overrides the schedule if it is set to "open", "reward" or "closed". For the wars themselves, see Wars.h.
+/// The conquests: the times of day at which players can join wars. Wars.h describes the wars themselves,
+/// world/conquest.xml the schedule and the rewards. Guilds win points and victories for a monthly ranking, and players
+/// win prizes by mail. The record `conquest` contains the player's own state. Its `phase` overrides the schedule if it
+/// is set to "open", "reward" or "closed".
 namespace Conquests {
 
 void update(World& world); ///< begins a new day or month, and gives the prizes of ended wars
@@ -13,10 +14,10 @@ void update(World& world); ///< begins a new day or month, and gives the prizes 
 bool isOpen(const World& world, int kind);
 void tellSchedule(const World& world, int kind, Reply::Element answer);
 bool mayJoin(const World& world, int kind); ///< whether the daily limit allows another war
-/// Adds `joins` to today's number of wars. `joins` is -1 if the player withdraws.
+/// Adds `joins` to today's number of wars. `joins` is -1 if the player withdraws from a war.
 void count(World& world, int kind, int joins = 1);
 
-/// The number of wars that a guild or clan of rivals has fought, and the number that it has won.
+/// The number of wars that a simulated guild or clan has fought, and the number that it has won.
 struct Fought {
     int wars, victories;
 };

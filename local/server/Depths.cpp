@@ -34,7 +34,7 @@ void setPower(const Record& attempts, const Record& model)
     attempts["power"] = int(std::lround(model["mob_power"] * (1 - attempts["penalty"].real())));
 }
 
-/// Returns the deepest floor that the rival has cleared. Rivals of equal power reach different floors.
+/// Returns the deepest floor that a simulated player has cleared. Those of equal power reach different floors.
 int clearedBy(const Rival& rival)
 {
     const double reach = rival.power * (0.82 + rival.id % 7 * 0.03);

@@ -14,7 +14,7 @@ nlohmann::json settings(const std::string& word);
 /// Whether the provider's store shows prices in US dollars instead of Korean won.
 bool sellsForDollars(const std::string& provider);
 
-/// Replaces "VIP" by "NOBLE" in the texts if the provider is the streaming platform.
+/// Replaces "VIP" by "NOBLE" in the texts of the edition for the streaming platform, Ostrel.
 std::string inOwnWords(std::string texts, const std::string& provider);
 
 } // namespace Editions

@@ -19,7 +19,7 @@ inline Record modelOf(const Record& piece)
     return Tables::find("EquipModelList", "id", piece["equip_id"]);
 }
 
-/// Whether heroes of this type can wear the piece of equipment.
+/// Whether heroes of this race can wear the piece of equipment.
 inline bool mayWear(const Record& hero, const Record& piece)
 {
     constexpr const char* types[] = {"Heaven", "Dark", "Nature", "Mortal"};

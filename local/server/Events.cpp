@@ -26,8 +26,9 @@ Record event()
     return rule("event_defense");
 }
 
-/// Returns the current points of a rival. `number` is 0 for the best rival. Rivals begin with a tenth of their final
-/// points. They collect most points at the beginning, and hardly any in the last night, while the player may be asleep.
+/// Returns the current points of a simulated player. `number` is 0 for the best one. Simulated players begin the event
+/// with a tenth of their final points. They collect most points early, and hardly any in the last night, when the
+/// player may be asleep.
 int pointsOfRival(const World& world, int number)
 {
     constexpr double ahead = 0.1;
@@ -102,7 +103,7 @@ void Events::beginDay(World& world)
     constexpr double still_playing_for = 10 * 60;
 
     const Record player = world.the("player");
-    // Players who play past midnight still get yesterday's last gift if it is ready.
+    // The gifts of a day end at midnight. Players who are playing at that time still get the next one if it is ready.
     if (player["daily_remain"].secondsSinceEnd() < still_playing_for) takeGolden(world);
     player["golden_chk"] = 0;
 }

@@ -24,7 +24,7 @@ Record rewardOf(int rank);
 /// gifts of a new player's first days, or "golden_chk" for the gifts of every day.
 Record due(const Record& player, const char* gift);
 
-/// Sends the next gift of the day by mail if it is due, and returns its row of event.xml. Otherwise returns an empty
+/// If the next gift of the day is ready, sends it by mail and returns its row of event.xml. Otherwise returns an empty
 /// record.
 Record takeGolden(World& world);
 

@@ -4,6 +4,6 @@
 
 #include <pugixml.hpp>
 
-/// Returns a theme with a figure for each hero's portrait. "figure/zeus" shows the hero of "hero/zeus" as a bust,
-/// without the background.
+/// Returns a theme that contains each hero's portrait as a bust, without the background: "figure/zeus" is made from the
+/// portrait "hero/zeus".
 std::string figuresOf(const pugi::xml_document& heroes);

@@ -17,7 +17,7 @@ using conquest::banners, conquest::seats, conquest::nobody;
 
 namespace {
 
-constexpr int each = seats / banners, ///< the number of seats per banner
+constexpr int each = seats / banners, ///< the number of seats per team
     starts_after = 20; ///< seconds from the gathering's end to the war; clients notice the end up to ten seconds late
 
 void giveSeat(const Record& place, const Rival& rival)
@@ -29,7 +29,8 @@ void giveSeat(const Record& place, const Rival& rival)
     place["army"] = Armies::of(rival);
 }
 
-/// Returns the `count` people whose strength is nearest to `might`. Skips people who have one of the seats in `taken`.
+/// Returns the `count` simulated players whose strength is nearest to `might`. Skips those who already have a seat in
+/// `taken`.
 std::vector<const Rival*> nearest(std::vector<const Rival*> people, double might, std::size_t count,
                                   const Records& taken)
 {
@@ -39,7 +40,8 @@ std::vector<const Rival*> nearest(std::vector<const Rival*> people, double might
     return people;
 }
 
-/// Chooses one of the three people whose strength is nearest to `might`. Returns null if everybody has a seat.
+/// Chooses one of the three simulated players whose strength is nearest to `might`. Returns null if all `people`
+/// already have a seat in `taken`.
 const Rival* choose(const std::vector<const Rival*>& people, double might, const Records& taken)
 {
     constexpr std::size_t choice = 3;
@@ -54,7 +56,7 @@ std::vector<const Rival*> everybody()
     return all;
 }
 
-/// Fills a banner's seats with rivals from `people`. If there are too few, other rivals get the remaining seats.
+/// Fills a team's seats with simulated players from `people`. If `people` are too few, others get the remaining seats.
 void fill(const Record& war, int banner, const std::vector<const Rival*>& people, double might)
 {
     Records places = seatsOf(war);
@@ -131,7 +133,7 @@ Record begin(const World& world, int kind)
     war["gathers"].countDown(lasts);
     war["starts"].countDown(lasts + starts_after);
     const double might = Armies::might(Armies::of(world));
-    const int first = Rules::random(banners); // the banner of the side that arrives first
+    const int first = Rules::random(banners); // the number of the team that arrives first
     for (int i = 0; i < seats; ++i) {
         const Record place = World::common().add("war_seat");
         place["war"] = war["id"];
@@ -151,8 +153,8 @@ Record begin(const World& world, int kind)
     return war;
 }
 
-/// Returns the seat or side whose rivals would arrive last, so that a new player can take it. Returns an empty record
-/// if players have all seats or sides.
+/// Before a war, simulated players and guilds arrive one after another. Returns the seat or side that would arrive
+/// last, so that a new player can take it. Returns an empty record if players have all seats or sides.
 Record lastOf(Records waiting)
 {
     std::erase_if(waiting, [](const Record& one) { return one["player"] > 0; });
@@ -167,8 +169,8 @@ void takeSeat(const World& world, const Record& place)
     place["comes"] = 0;
 }
 
-/// Replaces a side by the player's guild or clan. In a guild war, the player gets a seat at once. In a clan war, seats
-/// are given to the players who enter the war first.
+/// Replaces `side` by the player's guild or clan. In a guild war, the player also gets a seat. In a clan war, the first
+/// players who enter the war get the seats.
 void takeSide(const World& world, const Record& war, const Record& side, int kind)
 {
     const Record own = kind == Wars::OfGuilds ? Guilds::own(world) : Tables::find("clans", "id", sideOf(world, kind));
@@ -232,16 +234,16 @@ void Gathering::leave(const World& world, const Record& war)
     const double might = Armies::might(Armies::of(world));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
-    // Usually, the player's guild or clan withdraws with the player. But a player who has changed guilds withdraws
-    // alone.
+    // Usually, the player's whole guild or clan withdraws from the war, and another one is invited. But if the player
+    // has changed guilds since joining the war, only the player withdraws.
     if (war["kind"] != Wars::OfPlayers && side && (!own || own["seat"] / each == side["banner"]))
         inviteSide(war, side, might);
     else if (own)
         giveSeat(own, *choose(everybody(), might, seatsOf(war)));
 }
 
-/// Assigns people to banners. Begins with the strongest, and gives each one a seat at the weakest banner that has room.
-/// The result depends only on the saved records, so that the war can be replayed.
+/// In a war of players, assigns people to teams. Begins with the strongest, and gives each one a seat in the weakest
+/// team that has room. The result depends only on the saved records, so that the war can be replayed.
 void Gathering::assignBanners(const Record& war)
 {
     war["is_dealt"] = 1;

@@ -2,24 +2,26 @@
 
 #include "World.h"
 
-/// Finds the participants of a war: players, guilds or clans, and rivals (simulated players) of similar strength. The
-/// three sides of a war are called banners.
+/// Finds the participants of a war: players, and simulated players of similar strength. Three teams fight each other.
+/// In a guild war, each team is a guild; in a clan war, a clan. `banner` is a team's number, from 0 to 2.
 namespace Gathering {
 
 constexpr int lasts = 12; ///< seconds in which other players can join a new war
 
-void join(const World& world, int kind);           ///< joins a war that still gathers players, or begins one
-void leave(const World& world, const Record& war); ///< replaces the player, or the player's side, by rivals
-/// In a war of players, assigns the participants to banners, so that all banners are about equally strong. In other
-/// wars, each guild or clan already has its banner.
+void join(const World& world, int kind); ///< joins a war that other players can still join, or begins a new one
+/// Withdraws the player from a war. A simulated player takes the seat. If the player's whole guild or clan withdraws,
+/// another guild or clan takes its place.
+void leave(const World& world, const Record& war);
+/// In a war of players, assigns the participants to teams of about equal strength. In other wars, the guilds or clans
+/// are the teams.
 void assignBanners(const Record& war);
 
-/// Gives the player the seat `place`, which a rival had.
+/// Gives the player the seat `place`, which a simulated player had.
 void seat(const Record& place, const World& world);
 
 int idOf(const World& world);             ///< returns the player's id
 int sideOf(const World& world, int kind); ///< returns the id of the player's guild or clan; 0 if none
-Records sidesOf(const Record& war);       ///< returns the guilds or clans, sorted by banner
+Records sidesOf(const Record& war);       ///< returns the guilds or clans, sorted by `banner`
 Records seatsOf(const Record& war);       ///< returns the participants, sorted by seat
 
 } // namespace Gathering

@@ -1,5 +1,5 @@
-// The rivals (simulated players) in the player's guild. They visit, send gifts, join, answer invitations and promote
-// the player.
+// The simulated players in the player's guild. They log in, send gifts, join, answer invitations and promote the
+// player.
 
 #include <algorithm>
 
@@ -22,19 +22,21 @@ void write(World& world, const char* occasion, const std::vector<std::string>& n
     Mail::send(world, letter["title"].text(), withNames(letter["text"].text(), names), reward);
 }
 
-/// Returns the average number of seconds between two visits. Rivals who attack often also visit more often.
+/// Returns the average number of seconds between two logins of a simulated player. Those who attack often in the arena
+/// also log in more often.
 int pauseOf(const Rival& rival)
 {
     return 10 * hour / (1 + rival.temper["attacks"]);
 }
 
-/// Whether the member is an inactive master. A player can take over the guild from such a master.
+/// Whether the member is the guild's master, but inactive. A player can take over the guild from such a master.
 bool isAsleep(const Record& member)
 {
     return member["grade"] == Guilds::Master && Rivals::find(member["player_id"]).temper["attacks"] <= 1;
 }
 
-/// Lets a rival give a gift to a player: as a greeting, in return for a gift, or because the rival `is_generous`.
+/// Lets a simulated player give a gift to a player: as a greeting, in return for a gift, or because `is_generous` is
+/// true.
 void give(World& world, int giver, int taker, bool is_generous)
 {
     const bool is_greeting = !world.find("guild_gift", "giver", giver, "taker", taker);
@@ -43,7 +45,7 @@ void give(World& world, int giver, int taker, bool is_generous)
     other["waits"] = 0;
 }
 
-/// Simulates the member's visits since the last call. On each visit, the member contributes to the guild and may send
+/// Simulates the member's logins since the last call. At each login, the member contributes to the guild and may send
 /// gifts.
 void comeBy(World& world, const Record& guild, const Record& member)
 {
@@ -51,13 +53,13 @@ void comeBy(World& world, const Record& guild, const Record& member)
 
     const int pause = pauseOf(Rivals::find(member["player_id"]));
     const double late = std::max(0.0, member["comes"].secondsSinceEnd());
-    const int visits = 1 + int(late / pause);
-    Calendar::stamp(member["last_login_at"], secondsNow() - late + (visits - 1) * pause);
-    member["contribution"] += visits * merit;
-    guild["contribution"] += visits * merit;
+    const int logins = 1 + int(late / pause);
+    Calendar::stamp(member["last_login_at"], secondsNow() - late + (logins - 1) * pause);
+    member["contribution"] += logins * merit;
+    guild["contribution"] += logins * merit;
     for (const Record& other : Guilds::members(world))
         if (Guilds::isPlayer(other))
-            give(world, member["player_id"], other["player_id"], visits > 1 || Rules::random(6) == 0);
+            give(world, member["player_id"], other["player_id"], logins > 1 || Rules::random(6) == 0);
     member["comes"].countDown(pause / 2 + Rules::random(pause));
 }
 
@@ -71,7 +73,7 @@ bool hasRoom(const Record& guild)
     return guild["cur_member"] < guild["max_member"];
 }
 
-/// Lets rivals join the guild: the first ones every few minutes, later ones up to 8 hours apart.
+/// Lets simulated players join the guild: the first ones every few minutes, later ones up to 8 hours apart.
 void recruit(World& world, const Record& guild)
 {
     constexpr int longest = 8 * hour, spread = 12;
@@ -136,7 +138,7 @@ Record Guilds::enter(World& world, const Record& guild, const Rival& newcomer)
 {
     const Record member = enter(world, guild, newcomer.id, newcomer.name, newcomer.level);
     Calendar::stamp(member["last_login_at"], secondsNow() - Rules::random(pauseOf(newcomer)));
-    member["comes"].countDown(minute + Rules::random(hour)); // new members visit soon
+    member["comes"].countDown(minute + Rules::random(hour)); // new members log in soon
     return member;
 }
 

@@ -1,4 +1,5 @@
-// The list of all guilds. A guild of rivals is computed from its members until a player joins it.
+// The list of all guilds. A simulated guild is calculated anew for each request. When a player joins it, the server
+// saves it, and uses the saved guild from then on.
 
 #include <algorithm>
 #include <functional>
@@ -13,7 +14,7 @@ namespace {
 
 constexpr int day = 24 * 3600, first_founded = 1700000000;
 
-/// A guild of rivals. Its members are sorted by strength: the master, the vice masters, then the others.
+/// A simulated guild. Its members are sorted by strength: first the master, then the vice masters, then all others.
 struct Circle {
     int id;
     Record row;
@@ -92,7 +93,7 @@ void describe(const Circle& circle, const Record& guild)
     Guilds::updateGrade(guild);
 }
 
-/// The records of all guilds of rivals, computed for the current time.
+/// The records of all simulated guilds, calculated for the current time.
 class Descriptions {
 public:
     Descriptions()
@@ -114,8 +115,8 @@ void sort(Records& guilds)
     std::ranges::stable_sort(guilds, std::greater(), [](const Record& guild) { return int(guild["contribution"]); });
 }
 
-/// Returns all guilds, the best first. `others` are the computed guilds of rivals. If a player has joined such a guild,
-/// its saved record is used instead.
+/// Returns all guilds, the best first. `others` are the simulated guilds. If a player has joined one of them, the list
+/// contains the saved guild instead of the simulated one.
 Records allGuilds(const Descriptions& others)
 {
     Records all = World::common().all("guild");

@@ -41,8 +41,8 @@ void welcome(World& world, const Record& guild, int grade)
     const Record player = world.the("player"), row = world.the("player_guild");
     Guilds::enter(world, guild, player["id"], player["name"].text(), player["level"])["grade"] = grade;
     row["was_raised"] = 0;
-    // Only the player's first guild brings the daily reward and gift points at once. Otherwise, players could change
-    // guilds to get them again.
+    // Only the player's first guild brings the daily reward and gift points immediately. Otherwise, players could get
+    // them again by changing guilds.
     if (row["gift_point_max"] == 0) {
         row["reward"] = 1;
         row["gift_point"] = row["gift_point_max"] = gift_points;
@@ -65,8 +65,8 @@ int Guilds::withBuff(const World& world, const char* what, int amount)
     return amount + int(amount * Tables::find("ClanBufModelList", "id", guild["buf_type"])[what].real());
 }
 
-/// Returns the clan that the player has chosen. Broadcasters always have the first clan of the list, which is their
-/// own.
+/// Returns the clan that the player has chosen. A player who is a broadcaster can't choose: they lead the first clan of
+/// the list.
 Record Guilds::fanClan(const World& world)
 {
     const int chosen = world.the("player")["broadcasts"] > 0 ? 0 : int(world.the("platform_account")["clan"]);
@@ -119,7 +119,7 @@ void Guilds::setLock(World& world, const Record& guild, const std::string& passw
 
 void Guilds::found(World& world, const std::string& name, const std::string& intro, const std::string& password)
 {
-    constexpr int before_first = 1000; // the guilds of rivals have lower ids
+    constexpr int before_first = 1000; // simulated guilds have lower ids
 
     const Record guild = world.add("guild"), founding = world.the("founding");
     founding["count"] += 1; // also includes deleted guilds, so that no id is used twice

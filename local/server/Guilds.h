@@ -9,9 +9,9 @@
 
 struct Rival;
 
-/// The guilds. The guilds of rivals (simulated players) are computed from world/rivals.xml and the time. When a player
-/// founds or joins a guild, the server saves the guild as a `guild` record, and its members as `guild_member` records.
-/// All players share these records. `player_guild` contains the player's own state.
+/// The guilds. Simulated guilds consist of simulated players, and are calculated from world/rivals.xml and the time.
+/// When a player founds or joins a guild, the server saves the guild as a `guild` record, and its members as
+/// `guild_member` records. All players share these records. `player_guild` contains the player's own state.
 namespace Guilds {
 
 enum Grade { Member = 1, Vice, Master };
@@ -21,10 +21,10 @@ Record self(const World& world); ///< returns the player's record as a member; a
 Record member(const World& world, int player_id); ///< returns a member of the player's guild
 Records members(const World& world);
 bool isPlayer(const Record& member);
-std::string nameFor(const World& world, const Rival& rival); ///< returns the name of the rival's current guild
-std::vector<std::string>
-simulatedMembers(const World& world); ///< returns the names of the rivals in the player's guild
-int rank(const World& world);         ///< returns the rank of the player's guild
+std::string nameFor(const World& world, const Rival& rival); ///< returns the name of the simulated player's guild
+/// Returns the names of the simulated players in the player's guild.
+std::vector<std::string> simulatedMembers(const World& world);
+int rank(const World& world); ///< returns the rank of the player's guild
 
 Record fanClan(const World& world);     ///< returns the player's clan on the streaming platform
 Record clanOfGuild(const World& world); ///< returns the clan of the player's guild; without a guild, `fanClan()`
@@ -35,7 +35,7 @@ void setLock(World& world, const Record& guild, const std::string& password);
 void found(World& world, const std::string& name, const std::string& intro, const std::string& password);
 /// Lets the player join a guild. Returns an error code if this isn't possible, otherwise an empty text.
 std::string join(World& world, int guild_id);
-void leave(World& world); ///< leaves the guild, and deletes it if only rivals are left
+void leave(World& world); ///< leaves the guild, and deletes it if only simulated players are left
 void expel(World& world, const Record& member);
 void forget(World& world); ///< removes the guild from the player's own records
 
@@ -47,15 +47,15 @@ void beginDay(World& world); ///< sends yesterday's reward by mail if the player
 
 void update(World& world);                      ///< simulates the time since the last request, see GuildLife.cpp
 void contribute(World& world, int points);      ///< adds points to the contribution of the player and of the guild
-void invite(World& world, const Rival& rival);  ///< invites a rival, who answers by mail after a few minutes
+void invite(World& world, const Rival& rival);  ///< invites a simulated player, who answers by mail after a few minutes
 void invite(const World& world, World& player); ///< invites another player by mail
-void awaitNewcomers(const Record& own_guild);   ///< starts the countdown until the first rival joins
+void awaitNewcomers(const Record& own_guild);   ///< starts the countdown until the first simulated player joins
 
 /// Returns the record of gifts from one member to another. `waits` is 1 while a gift can be taken. `rests` is the time
 /// until the giver can send the next gift.
 Record gift(World& world, int giver, int taker);
 
-/// Calls `look` with the guilds of rivals, the best first. The records exist only during the call.
+/// Calls `look` with the simulated guilds, the best first. The records exist only during the call.
 void visitAll(const std::function<void(const Records& guilds)>& look);
 /// Adds the guilds whose `field` contains the search text.
 void tellAll(const std::string& search, Reply::Element answer, const char* field = "name");
@@ -66,7 +66,7 @@ void tellOwn(const World& world, Reply::Element answer);
 
 void settle(World& world);               ///< updates everything that depends on the guild's members and contribution
 void updateGrade(const Record& guild);   ///< updates the guild's grade and benefits, which depend on its contribution
-Record keep(World& world, int guild_id); ///< saves and returns a guild of rivals; an empty record if the id is unknown
+Record keep(World& world, int guild_id); ///< saves and returns a simulated guild; an empty record if the id is unknown
 Record enter(World& world, const Record& guild, const Rival& newcomer);
 Record enter(World& world, const Record& guild, int id, const std::string& name, int level);
 

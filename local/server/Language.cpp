@@ -22,7 +22,7 @@ bool isDigit(char c)
     return c >= '0' && c <= '9';
 }
 
-/// Whether the character at `at` is in a tag, such as a colour. Digits in tags belong to the tag, and stay in the text.
+/// Whether the character at `at` is in a tag, such as a colour. Digits in tags aren't numbers to be replaced by "#".
 bool isInTag(const std::string& text, std::size_t at)
 {
     const std::size_t open = text.rfind('<', at);
@@ -80,7 +80,8 @@ std::string putNumbers(const std::string& text, const std::vector<std::string>& 
 std::vector<std::string> partsOf(const std::string& text)
 {
     auto parts = StringUtil::split(text + " ", bar);
-    if (!text.ends_with(end)) parts.resize(1); // in old saved games, a Korean text follows the first bar
+    // Old saved games contain texts with a Korean translation, such as "Sword | 검". Only the English part is used.
+    if (!text.ends_with(end)) parts.resize(1);
     std::erase(parts, "");
     return parts;
 }

@@ -17,11 +17,11 @@ constexpr int hour = 3600, day = 24 * hour;
 struct Standing {
     const Rival* rival; ///< null for the player
     int points;
-    bool beaten = false; ///< whether the player won the last battle with this rival, as the attacker
+    bool beaten = false; ///< whether the player was the attacker in their last battle, and won
 };
 
-/// Returns the points of all rivals. The points depend on the rival's strength, on battles with the player, and on
-/// luck, which slowly changes over several days.
+/// Returns the points of all simulated players. The points depend on their strength, on their battles with the player,
+/// and on luck, which slowly changes over several days.
 std::vector<Standing> standings(const World& world)
 {
     const Record rules = Leagues::rule("standing");
@@ -93,8 +93,8 @@ void log(World& world, const Rival& rival, bool won, int points, bool was_attack
 
 // Attacks
 
-/// Chooses a rival of similar strength who attacks the player. Aggressive rivals, and rivals whom the player has
-/// beaten, are chosen more often.
+/// Chooses a simulated player of similar strength who attacks the player. Aggressive ones, and those whom the player
+/// has beaten, are chosen more often.
 const Rival* chooseAttacker(const World& world, int power)
 {
     constexpr double weaker = 0.7, stronger = 1.15;
@@ -118,8 +118,8 @@ bool holds(int power, int other)
     return Rules::random(1000) < 1000 / (1 + std::pow(double(other) / power, decisive));
 }
 
-/// Simulates the attacks that rivals have made since the last call, one every few hours. Players who have never fought
-/// aren't attacked.
+/// Simulates the attacks on the player since the last call, one every few hours. Players who have never fought aren't
+/// attacked.
 void letRivalsCome(World& world)
 {
     const Record rules = Leagues::rule("attacks"), player = world.the("player");

@@ -4,24 +4,24 @@
 #include "Rivals.h"
 #include "World.h"
 
-/// The leagues of the arena, from world/arena.xml: the standings, and the attacks of rivals (simulated players) while
-/// the player is away. A `rival` record contains the points that a rival has won from the player. `battle_log` records
+/// The leagues of the arena, from world/arena.xml: the standings, and the attacks of simulated players while the player
+/// is away. A `rival` record contains the points that a simulated player has won from the player. `battle_log` records
 /// describe the latest battles.
 namespace Leagues {
 
 /// Returns a row of arena.xml; `number` selects a league or an opponent.
 Record rule(const std::string& kind, int number = 0);
 
-void update(World& world); ///< simulates the attacks since the last request
+void update(World& world); ///< simulates the attacks on the player since the last request
 
-/// Returns the rank in the player's league. The rank is 0 for a player who has never fought, and for rivals in other
-/// leagues.
+/// Returns the rank in the player's league. The rank is 0 for a player who has never fought, and for simulated players
+/// in other leagues.
 int rank(const World& world);
 int rank(const World& world, const Rival& rival);
 int points(const World& world, const Rival& rival);
 
-/// Records a battle between the player and a rival. Returns the points that the player has won; they are negative after
-/// a defeat.
+/// Records a battle between the player and a simulated player. Returns the points that the player has won; they are
+/// negative after a defeat.
 int score(World& world, const Rival& rival, bool won, bool was_attacked = false, double at = secondsNow());
 
 /// Adds the best hundred players as `rank_list`.

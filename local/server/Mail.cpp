@@ -48,7 +48,7 @@ void forgetReceipts(World& world)
     for (std::size_t i = 0; i + kept < receipts.size(); ++i) world.remove(receipts[i]);
 }
 
-/// Chooses the text of a rival's answer. Prefers texts that the player hasn't received yet.
+/// Chooses the text of a simulated player's answer. Prefers texts that the player hasn't received yet.
 std::string answerTo(const World& world)
 {
     std::vector<std::string> all, others;

@@ -10,11 +10,11 @@ namespace Mail {
 /// Sends a letter from the game to the player. `reward` is a reward code, see `Turn::give()`.
 void send(World& world, const std::string& title, const std::string& text, const std::string& reward);
 
-/// Sends the player's letter to another player or to a rival. Rivals answer after a few minutes. Returns false if
-/// nobody has this name.
+/// Sends the player's letter to another player or to a simulated one. Simulated players answer after a few minutes.
+/// Returns false if nobody has this name.
 bool post(World& world, const std::string& receiver, const std::string& title, const std::string& text);
 
-void update(World& world); ///< delivers the answers that are due, and counts the unread letters
+void update(World& world); ///< delivers the letters of simulated players that are due, and counts the unread letters
 bool holdsGift(const Record& mail);
 
 } // namespace Mail

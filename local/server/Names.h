@@ -9,8 +9,8 @@ namespace Names {
 
 void learn(pugi::xml_node tree);
 
-/// Throws if the name is unknown. Otherwise, a misspelt field would always be empty, or would be saved under the wrong
-/// name. Accepts all names before the first `learn()`.
+/// Throws if the name is unknown: a misspelt field would always be empty, or would be saved under the wrong name.
+/// Accepts all names before the first `learn()`.
 void expect(std::string_view name);
 
 } // namespace Names

@@ -12,26 +12,26 @@ namespace {
 using People = std::vector<const Rival*>;
 
 constexpr int kinds[] = {1, 2, 3};
-/// The number of places in the order of opponents. A prime greater than the number of rivals gives each rival a
-/// different place.
+/// Simulated players take turns as opponents, in the order of their places in a ring. `ring` is the number of places: a
+/// prime greater than the number of simulated players, so that each of them gets a different place.
 constexpr int ring = 997;
 
-/// Returns the rival's place in the order in which players meet their opponents. Rivals next to each other in this
-/// order differ in strength.
+/// Returns the simulated player's place in the ring, the order in which players meet their opponents. Neighbours differ
+/// in strength.
 int placeOf(const Rival& rival)
 {
     return rival.id * 389 % ring;
 }
 
-/// Whether the rival's power fits the label "stronger" or "weaker". Compares only the power, because players don't see
-/// the strength, which also includes the line-up.
+/// Whether the simulated player fits the label "stronger" or "weaker". Compares the squads' power, because this is the
+/// number that players see.
 bool fitsLabel(const Rival& rival, int kind, int own_power)
 {
     constexpr int stronger = 1, weaker = 3;
     return kind == stronger ? rival.power > own_power : kind != weaker || rival.power < own_power;
 }
 
-/// Returns the rivals of suitable strength who aren't offered yet. If there are none, returns the few rivals whose
+/// Returns the simulated players of suitable strength who aren't offered yet. If there are none, returns the few whose
 /// strength is nearest.
 People whoFits(const World& world, int kind, const Squad& own)
 {

@@ -4,7 +4,7 @@
 #include "World.h"
 
 /// The three opponents that the arena offers: one stronger than the player's squad, one about equal and one weaker. All
-/// suitable rivals take turns, in a fixed order. The current opponents are saved as `opponent` records.
+/// suitable simulated players take turns, in a fixed order. The current opponents are saved as `opponent` records.
 namespace Opponents {
 
 void offer(World& world); ///< chooses the opponents that suit the player's current squad

@@ -72,7 +72,8 @@ std::shared_ptr<Picture> draw(std::string name)
             "theme"));
     if (!Theme::has(name)) return nullptr;
     const Point size = Theme::size(name);
-    // The size of items in the theme. Items are drawn larger, because the reward cards enlarge them.
+    // Pictures of this size show items. They are drawn at a higher resolution, so that they stay sharp on reward cards,
+    // where they are enlarged.
     constexpr Point thing{96, 96};
     return Theme::picture(name, size.x, size.y, size == thing ? 1.75 : scale);
 }

@@ -69,8 +69,8 @@ Road beside(const Road& road, double steps)
     return lane;
 }
 
-/// Returns the distance from the middle of a tower's place to the road. Vertical distances count more, because places
-/// are wider than they are high.
+/// Returns the distance from the middle of a tower place to the road. Vertical distances count more, because tower
+/// places are wider than they are high.
 double distance(Point at, const Road& road)
 {
     constexpr double flat = 1.35;
@@ -175,8 +175,8 @@ void addMap(pugi::xml_node section, const std::string& image, const Records& rul
 
 // Battles
 
-/// Returns the item that players can find in a battle. All sections of a chapter have the same items, in a different
-/// order.
+/// Returns the item that players can find in a battle. All sections of a chapter have the same items, but in a
+/// different order.
 std::string findOf(const std::vector<std::string>& finds, int section_id, int idx)
 {
     int step = 1 + 2 * (section_id % 4);
@@ -184,8 +184,8 @@ std::string findOf(const std::vector<std::string>& finds, int section_id, int id
     return finds[std::size_t(idx * step + section_id) % finds.size()];
 }
 
-/// Returns the equipment that players can find in a battle. Every fifth easy battle and every second elite battle have
-/// a better piece.
+/// Returns the equipment that players can find in a battle. Every fifth normal battle and every second elite battle
+/// have a better piece.
 std::string pieceOf(int grade, int section_id, int idx)
 {
     constexpr int best = 6, kinds = 6;
@@ -195,8 +195,8 @@ std::string pieceOf(int grade, int section_id, int idx)
 }
 
 /// Adds a battle with four of the chapter's monsters. `way` is the section's position in the chapter, from 0 for the
-/// first section to 1 for the last. Later sections have stronger monsters. If the chapter has the fields `from` and
-/// `to`, the difficulty of its battles rises from that of section `from` to that of section `to`.
+/// first section to 1 for the last. Later sections have stronger monsters. If the chapter has the fields from="3" and
+/// to="9", the first battles of each section are as difficult as section 3, and the last ones as section 9.
 void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapter, double way, int section_id, int type,
                int idx)
 {

@@ -13,7 +13,7 @@ inline std::function<World*(const World& asking, const std::string& name)> find 
     return nullptr;
 };
 
-/// Whether another player or a rival has this name. Ignores case.
+/// Whether another player, real or simulated, has this name. Ignores case.
 bool isTaken(const World& asking, const std::string& name);
 
 /// Whether the name sounds like a member of the staff, such as "GM". The chat highlights the names of the staff.

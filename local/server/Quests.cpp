@@ -42,9 +42,9 @@ bool isRenewed(const Record& row)
     return roundOf(row) > 0;
 }
 
-/// Whether a step of a quest can begin. Lessons begin only during the tutorial, other quests only after it. Some steps
-/// need a minimum level. The previous step must be finished, except in quests that are renewed. The first step needs
-/// all steps of the group in the field `after`.
+/// Whether a step of a quest can begin. Tutorial quests begin only during the tutorial, all others only after it. Some
+/// steps need a minimum level. The previous step must be finished, except in quests that are renewed. The first step
+/// needs all steps of the group in the field `after`.
 bool hasItsTurn(const World& world, const Record& row)
 {
     const Record player = world.the("player");
@@ -56,8 +56,8 @@ bool hasItsTurn(const World& world, const Record& row)
     return true;
 }
 
-/// Functions that return whether the player has already done a lesson. They exist only for lessons that can't be done
-/// twice. The keys are the values of the field `tutorial`.
+/// Functions that return whether the player has already done the task of a tutorial quest. They exist only for tasks
+/// that can't be done twice. The keys are the values of the field `tutorial`.
 const std::map<std::string, std::function<bool(const World&)>> is_done = {
     {"hire", [](const World& world) { return world.all("hero").size() > World("new").all("hero").size(); }},
     {"towera", [](const World& world) { return world.the("section")["h3"] > 0; }},

@@ -14,13 +14,14 @@ Records begin(World& world);
 
 void newDay(World& world); ///< resets the quests that are renewed on this day
 
-/// Completes the goals of lessons that the player has already done, if the server hasn't counted them.
+/// Tutorial quests ask the player to do something, such as hiring a hero. Completes those whose task the player has
+/// already done, if the server hasn't counted it.
 void catchUp(const World& world);
 
 Records open(const World& world); ///< returns the quests that have begun, and whose reward wasn't taken yet
 Record find(const World& world, int group_id, int seq);
 Record row(const Record& quest);  ///< returns the quest's row in quests.xml
-bool isLesson(const Record& row); ///< whether the step belongs to the tutorial
+bool isLesson(const Record& row); ///< whether the step is a tutorial quest
 std::string rewardOf(const Record& row);
 
 void tell(const Record& quest, Reply::Element answer); ///< adds a complete `quest` element

@@ -36,7 +36,7 @@ bool isRaidDay(int of_month)
     return Calendar::weekday(of_month) != rule("time")["rest_day"];
 }
 
-/// Returns the next full hour at which a boss comes. It is at least five minutes away.
+/// Returns the time at which the next boss comes. It is at least five minutes away.
 double nextRaid()
 {
     constexpr double soon = 5 * minute;
@@ -48,7 +48,7 @@ double nextRaid()
             return moment;
 }
 
-// Attacks by rivals
+// Attacks by simulated players
 
 struct Blow {
     double at; ///< in seconds since 1970
@@ -64,7 +64,7 @@ double chance(int seed, int of)
     return double(numbers()) / double(std::minstd_rand::max());
 }
 
-/// Returns all attacks by rivals in this raid, including future ones.
+/// Returns all attacks by simulated players in this raid, including future ones.
 std::vector<Blow> blows(const Record& raid)
 {
     const Record others = rule("others");
@@ -120,8 +120,8 @@ Ranking ofDay(const World& world)
             }};
 }
 
-/// Returns the ranking of the month. The points of rivals include simulated results of the raids on the first `days`
-/// days of the month.
+/// Returns the ranking of the month. The points of simulated players include their results in the raids on the first
+/// `days` days of the month.
 Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
     std::map<int, std::int64_t> sums;

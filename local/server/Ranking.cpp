@@ -20,7 +20,8 @@ Ranking::Ranking(const World& world, std::int64_t own, const std::function<std::
     : world_(world)
 {
     for (const Rival& rival : Rivals::all()) rows_.push_back({&rival, points(rival)});
-    rows_.push_back({nullptr, own}); // added last, so that rivals with the same points stand above the player
+    // The player is added last, below simulated players with the same points.
+    rows_.push_back({nullptr, own});
     std::erase_if(rows_, [](const Row& row) { return row.points <= 0; });
     std::ranges::stable_sort(rows_, std::greater(), &Row::points);
 }

@@ -8,7 +8,7 @@
 #include "Rivals.h"
 #include "World.h"
 
-/// A ranking of the player and the rivals by points. People without points aren't in the list.
+/// A ranking by points, of the player and the simulated players. Those without points aren't in the list.
 class Ranking {
 public:
     Ranking(const World& world, std::int64_t own, const std::function<std::int64_t(const Rival&)>& points);
@@ -30,5 +30,5 @@ private:
     };
 
     const World& world_;
-    std::vector<Row> rows_; ///< the best first; rivals come before a player with the same points
+    std::vector<Row> rows_; ///< the best first; simulated players come before a player with the same points
 };

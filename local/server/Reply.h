@@ -14,7 +14,7 @@ public:
         Element(Reply& reply, pugi::xml_node node) : reply_(&reply), node_(node) {}
 
         void add(const Record& record);                      ///< adds a record, unless it is empty or was added before
-        void fill(const Record& record) const;               ///< writes the fields into this element at once
+        void fill(const Record& record) const;               ///< writes the record's current fields into this element
         void list(const char* name, const Records& records); ///< adds the records to the child element `name`
         void set(const char* name, const std::string& value);
         void set(const char* name, int value) { set(name, std::to_string(value)); }
@@ -33,7 +33,7 @@ public:
     explicit Reply(std::string language) : language_(std::move(language)) { document_.append_child("response"); }
 
     Element root() { return {*this, document_.first_child()}; }
-    void write(const Record& record);               ///< writes a record at once, before the action deletes it
+    void write(const Record& record);               ///< writes a record now, because the action will delete it
     void refuse(const std::string& code, int type); ///< replaces the whole answer by an error code
     std::string text();
 

@@ -27,7 +27,7 @@ std::vector<std::string> namesOf(const Record& row)
     return StringUtil::split(row["names"].text(), " ");
 }
 
-/// Random numbers that are the same in each game, so that rivals never change.
+/// Random numbers that are the same in each game, so that the simulated players never change.
 class Dice {
 public:
     explicit Dice(int rival) : numbers_(unsigned(rival) + 1) { numbers_.discard(5); }
@@ -37,8 +37,8 @@ private:
     std::minstd_rand numbers_;
 };
 
-/// Chooses a hero whose grade fits the rival's might. Some heroes must have the type that the rival's guild worships.
-/// Returns 0 if no hero fits.
+/// Chooses a hero whose grade fits the strength of the simulated player. `faith` is the race that their guild prefers:
+/// about half of the heroes must belong to it. Returns 0 if no hero fits.
 int chooseHero(const Rival& rival, const std::string& faith, Dice& dice)
 {
     const int grade =
@@ -60,13 +60,13 @@ void gather(Rival& rival, const std::string& faith, Dice& dice)
         const int hero_id = chooseHero(rival, faith, dice);
         if (hero_id == 0) continue;
         const int level = std::max(1, rival.level * (75 + dice.below(25)) / 100);
-        const int marks = int(Tables::find("HeroModelList", "id", hero_id)["max_enhance"] * rival.might);
-        rival.squad.fighters.push_back(Squads::fighter(hero_id, level, marks));
+        const int enhance = int(Tables::find("HeroModelList", "id", hero_id)["max_enhance"] * rival.might);
+        rival.squad.fighters.push_back(Squads::fighter(hero_id, level, enhance));
         rival.squad.fighters.back().place = int(rival.squad.fighters.size());
     }
 }
 
-/// Makes the heroes stronger or weaker, as equipment would, so that there are rivals for players of any strength.
+/// Makes the heroes stronger or weaker, as equipment would, so that players of any strength find equal opponents.
 void equip(Rival& rival, const Record& people)
 {
     const double weakest = people["weakest"], strongest = people["strongest"];
@@ -77,7 +77,7 @@ void equip(Rival& rival, const Record& people)
     }
 }
 
-/// Fills the rival's rune slots. Like players, rivals have only one rune of each type.
+/// Fills the rune slots of a simulated player, who has only one rune of each type, like real players.
 void setRunes(Rival& rival, Dice& dice)
 {
     constexpr int best_level = 4;
@@ -90,7 +90,7 @@ void setRunes(Rival& rival, Dice& dice)
     }
 }
 
-/// Chooses the guild for a rival. The first guilds get many members, the last ones only a few.
+/// Chooses the guild for a simulated player. The first guilds get many members, the last ones only a few.
 std::size_t guildOf(int number, std::size_t guilds)
 {
     constexpr double crowding = 1.6;

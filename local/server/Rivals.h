@@ -11,7 +11,7 @@ struct Rival {
     int id = 0;
     std::string name, guild_name;
     int level = 0;
-    double might = 0; ///< strength among all rivals, from 0 for the weakest to 1 for the strongest
+    double might = 0; ///< strength among all simulated players, from 0 for the weakest to 1 for the strongest
     Record temper;
     Squad squad;
     int power = 0;       ///< the squad's power
@@ -22,8 +22,8 @@ struct Rival {
 
 namespace Rivals {
 
-const std::vector<Rival>& all();             ///< returns all rivals, the strongest first
-const Rival& find(int id);                   ///< returns the rival with this id, or the first rival if there is none
-const Rival* named(const std::string& name); ///< returns the rival with this name, or null; ignores case
+const std::vector<Rival>& all(); ///< returns all simulated players, the strongest first
+const Rival& find(int id);       ///< returns the simulated player with this id, or the first one if the id is unknown
+const Rival* named(const std::string& name); ///< returns the simulated player with this name, or null; ignores case
 
 } // namespace Rivals

@@ -41,7 +41,7 @@ void refill(const Record& who, const char* points, const char* most, const char*
         who[countdown].countDown(seconds - over);
 }
 
-/// Ends the daily event of the prize draws. A reward that the player has earned but not taken comes by mail.
+/// Ends the daily event of the gacha draws. A reward that the player has earned but not taken comes by mail.
 void endDraws(World& world)
 {
     const Record own = world.the("player_gacha"), event = Tables::find("gacha", "id", 1);

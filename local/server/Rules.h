@@ -6,7 +6,8 @@
 namespace Rules {
 
 void update(World& world); ///< simulates the time since the last request
-/// Copies amounts and levels to org_... fields, which tell the client what the action has changed.
+/// Copies amounts and levels to fields such as `org_gold`, before an action changes them. The client compares the two
+/// values to show what has changed.
 void copyToOrg(World& world);
 /// Raises levels when there is enough experience, and updates all that depends on levels.
 void grow(World& world);
@@ -16,8 +17,8 @@ void repeatLuck(int seed); ///< makes the random numbers repeatable
 int openSlots(const char* slots, int level);
 std::string oneOf(const std::string& words); ///< chooses one of the words at random
 
-/// Returns the amount, raised by the imbued powers of this type: strengthen(world, "Gold", 500). If heroes wear several
-/// pieces with such a power, only the strongest one has an effect.
+/// Returns the amount, raised by the equipment that heroes wear: strengthen(world, "Gold", 500) uses pieces with the
+/// power "Gold". If there are several, only the strongest one has an effect.
 int strengthen(const World& world, const char* power, int amount);
 
 } // namespace Rules

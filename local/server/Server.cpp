@@ -103,7 +103,7 @@ void giveNumber(const World& world, int number)
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
 }
 
-/// Returns the names of the rivals in the speaker's room.
+/// Returns the names of the simulated players in the speaker's room.
 Chat::Names simulatedPlayersIn(const World& world, const Chat::Speaker& who, int room_type)
 {
     constexpr int of_guild = 1, of_war = 2, of_team = 5;
@@ -241,8 +241,8 @@ void Server::Running::resume()
                  options.world.c_str());
 }
 
-/// Sends the list of servers. Existing games aren't changed, so this request also succeeds if the disk is full. A
-/// later request then shows the player the error message.
+/// Sends the list of servers. This request seldom changes the game, so it also succeeds if the disk is full. In this
+/// case, the player sees an error message after the first action that can't be saved.
 void Server::Running::login(const httplib::Request& request, httplib::Response& response)
 {
     visit(request, response, [&](World& world) {
@@ -297,7 +297,8 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     response.set_content(Protocol::promised(path, response.body), xml);
 }
 
-/// Answers a client that takes part in a war. Clients ask all the time, so the game is saved only after an order.
+/// Answers a client that takes part in a war. Clients send such requests all the time, so the game is saved only if the
+/// request contains an order.
 void Server::Running::lead(const httplib::Request& request, httplib::Response& response)
 {
     const Query query{request.params.begin(), request.params.end()};
@@ -307,8 +308,8 @@ void Server::Running::lead(const httplib::Request& request, httplib::Response& r
     tell(worldOf(request, response));
 }
 
-/// Serves the chat. The client sends the speaker's name and groups. Only the guild is checked, because the player may
-/// have been expelled without the client's knowledge.
+/// Serves the chat. The client sends the player's name, and the ids of their guild, clan and wars. The server checks
+/// only the guild: after an expulsion, the client may still send the old guild's id.
 void Server::Running::talk(const httplib::Request& request, httplib::Response& response)
 {
     auto who = Chat::Speaker::read(CryptUtil::decrypt(request.get_param_value("pan"), chat_key));

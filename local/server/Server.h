@@ -24,7 +24,7 @@ class Server {
 public:
     struct Options {
         std::string account = "returning"; ///< the file in world/ with which new games begin
-        std::string modules;               ///< the folder of the downloads
+        std::string modules;               ///< the folder with the modules that clients download
         int port = 0;                      ///< 0 for any free port
         std::string world; ///< the file with the saved game of the only player; if empty, each client begins a new game
         std::string game;  ///< the number of an older saved game to continue, see `Games::exchange()`

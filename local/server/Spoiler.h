@@ -10,7 +10,7 @@ struct Request;
 struct Response;
 } // namespace httplib
 
-/// Spoils answers, to test how the client copes with a bad network or server. Tests order a kind of fault:
+/// Spoils answers, to test how the client copes with a bad network or server. A test orders the kind of fault:
 ///     cut      the connection ends in the middle of the answer
 ///     status   the answer has the status 500
 ///     drip     the answer arrives byte by byte
@@ -18,14 +18,14 @@ struct Response;
 ///     crowd    the answer contains 10,000 lines of chat, the last of 1 MB
 ///     answer   the answer is the `body` of the order
 ///     nothing  the answer is empty
-/// With the following kinds, the request is carried out:
+/// With the following kinds, the server carries out the request, and then spoils its answer:
 ///     lost     the answer is lost: its status is 504
 ///     late     the answer is half a second late
 ///     changed  parts of the answer are missing, repeated or replaced by nonsense
-/// If an order of the kind `changed` has a `body`, the answer is this text, with some parts changed. The request isn't
-/// carried out.
+/// An order of the kind `changed` can contain a `body`. Then the request isn't carried out, and the client gets this
+/// text with some parts changed.
 ///
-/// Habits apply to all requests until a test changes them:
+/// Habits change how the server treats all requests, until a test sets other habits:
 ///     strict   the server knows only the protocol: no idempotency keys and no `Protocol::price`
 ///     slow     answers are delayed, and overtake each other
 ///     faulty7  about one in four answers of the game server has a fault; the number is the seed
@@ -40,10 +40,10 @@ public:
     /// the earlier order for this path.
     void order(const std::string& path, const Order& order) { orders_[path] = order; }
 
-    /// Sets the habits: "strict slow". An empty text ends them.
+    /// Sets the server's habits: behave("strict slow") sets two of them, and an empty text ends all.
     void behave(const std::string& habits);
 
-    /// Whether a habit applies to the request that this thread serves.
+    /// Whether the server has this habit, such as "slow", for the request that this thread serves.
     static bool is(const char* habit);
 
     /// Answers the request with a fault if a test has ordered one. Returns false if the server has to answer.

@@ -8,8 +8,8 @@
 
 namespace {
 
-constexpr double mark_share = 0.15, ///< each mark of a hero adds this share of the value without marks
-    evolution_share = 0.1; ///< each evolution of a piece of equipment adds this share of the value without evolutions
+constexpr double enhancement_share = 0.15, ///< the share by which each enhancement raises a hero's strength
+    evolution_share = 0.1;                 ///< the share by which each evolution strengthens a piece of equipment
 
 double levelled(const Record& model, const std::string& stat, int level)
 {
@@ -34,7 +34,8 @@ double shareOfSet(const Records& worn, const std::string& stat)
 int Strength::ofHero(const Record& hero, const std::string& stat)
 {
     const int own = int(levelled(Tables::find("HeroModelList", "id", hero["hero_id"]), stat, hero["level"]));
-    return stat == "range" ? own : int(own * (1 + hero["enhance"] * mark_share)); // marks don't increase the range
+    if (stat == "range") return own; // enhancements don't increase the range
+    return int(own * (1 + hero["enhance"] * enhancement_share));
 }
 
 int Strength::ofPiece(const Record& piece, const std::string& stat)

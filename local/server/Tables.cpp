@@ -129,7 +129,8 @@ void addRunes()
     listRows(tables["RuneModelList"]);
 }
 
-/// Lists the items of a reward code: "Silver Star | x1, | Hourglass | x4 |".
+/// Lists what a reward code contains: "Silver Star | x1, | Hourglass | x4 |" for "i14*1 i6*4". The bars separate the
+/// parts that are translated.
 std::string namesOf(const std::string& reward)
 {
     static const std::map<char, const char*> lists = {
@@ -144,13 +145,13 @@ std::string namesOf(const std::string& reward)
     return names + " |";
 }
 
-/// Throws if the chances don't add up to `all`. Otherwise, some draws would bring nothing.
+/// Throws if the chances don't add up to `all`, because some draws would then bring nothing.
 void expectChances(const std::string& what, int sum, int all)
 {
     if (sum != all) throw std::runtime_error("the chances of " + what + " make " + std::to_string(sum));
 }
 
-/// Adds the price of each draw, and its best prizes, to the tables for clients.
+/// Adds the price of each gacha draw, and its best prizes, to the tables for clients.
 void addPrizes(const std::string& world_folder)
 {
     read(tables["gacha"], world_folder + "/gacha.xml");

@@ -35,7 +35,7 @@ Record find(const std::string& table, const char* field, const Value& value, con
         return findIn(rowsWith(table, field, std::to_string(value)), more...);
 }
 
-/// Returns all texts of the tables that are translated.
+/// Returns all texts in the tables that need a translation.
 std::vector<std::string> texts();
 
 /// Returns the names of all pictures in the tables' rows.

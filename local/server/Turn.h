@@ -16,7 +16,8 @@ struct Refusal {
     int type = 2;
 };
 
-/// A request of a player: its parameters, the game that it changes, and the answer.
+/// A request of a player: its parameters, the game that it changes, and the answer. As in the protocol, `gold` is what
+/// the player sees as silver, and `cash` is what the player sees as gold.
 class Turn {
 public:
     Turn(World& world, const std::string& path, const Query& query, Reply& reply)
@@ -31,10 +32,11 @@ public:
     std::string text(const std::string& parameter) const;
     int number(const std::string& parameter) const;
     std::vector<int> numbers(const std::string& parameter) const; ///< returns all values of a repeated parameter
-    int amount() const; ///< returns the parameter `count`; refuses numbers that clients don't offer
+    int amount() const; ///< returns the parameter `count`; refuses the action unless it is a number from 1 to 100
 
-    /// Returns the record that the request names by its id: the("hero") by `hero_id`. Refuses the action if the player
-    /// doesn't have it. Kinds such as "player_tax" need no id, because a player has only one record of them.
+    /// Returns the record whose id the request contains: for the("hero"), the hero with the id in the parameter
+    /// `hero_id`. Refuses the action if the player doesn't have it. Kinds such as "player_tax" need no id, because a
+    /// player has only one record of them.
     Record the(const std::string& kind) const;
 
     /// Returns the player's stack of an item or rune, which may be empty: stack("item", 17).
@@ -64,7 +66,8 @@ public:
     /// Gives the rewards of a code, and adds them to the answer's `rewarded`. For each reward, the code contains a
     /// letter, an id and a count: "i7*3 g0*500" is three items with the id 7, and 500 gold. The other letters are `e`
     /// for equipment, `r` for runes, `$` for cash, `m` for medals, `x` for experience and `v` for VIP experience. `h`
-    /// is a hero, with the enhancement instead of the count. Gives medals in place of a hero who can't become stronger.
+    /// is a hero, with the number of enhancements instead of the count. Gives medals in place of a hero who can't
+    /// become stronger.
     void give(const std::string& code);
 
     /// Gives the rewards of a code, but refuses equipment for which the storage has no room.

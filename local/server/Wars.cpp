@@ -23,9 +23,9 @@ constexpr double kept_for = 24 * 3600, ///< seconds from a war's start until it 
 struct Running {
     War war;
     WarUpdates updates;
-    std::size_t orders_read = 0; ///< the number of characters in the war's `orders` that were carried out
-    /// The version in which a player last took a rival's seat. Clients with an older version get the list of players
-    /// again.
+    std::size_t orders_read = 0; ///< the length of the part of the text `orders` that was carried out
+    /// The version of the war's state in which a player last replaced a simulated one. Clients that know only an older
+    /// version get the list of players again.
     int seated = 0;
 };
 
@@ -43,7 +43,7 @@ void note(const Record& war, int tick, int seat, int number, const std::string& 
                     std::to_string(number) + " " + words + ";";
 }
 
-/// Assigns the seats. The heroes of players who have joined in time wait for orders when the war starts.
+/// Assigns the seats. The order "come" lets the heroes of real players wait for orders when the war starts.
 void assignSeats(const Record& war)
 {
     Gathering::assignBanners(war);
@@ -156,7 +156,7 @@ bool concerns(const World& world, const Record& war)
     return findIn(seatsOf(war), "player", idOf(world)) || (side > 0 && findIn(sidesOf(war), "id", side));
 }
 
-/// Whether a player who has fought in the war hasn't received the prize yet.
+/// Whether there are players who have fought in the war, but haven't received the prize yet.
 bool awaitsFighter(const Record& war)
 {
     return std::ranges::any_of(seatsOf(war), [](const Record& place) {
@@ -222,7 +222,7 @@ std::vector<std::string> Wars::simulatedFighters(int room)
 
 bool Wars::enter(World& world, const Record& war)
 {
-    play(war); // assigns the seats
+    play(war); // assigns the seats if the war has no seats yet
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own && own["has_come"] == 0 && state(war) != State::Over) {
@@ -244,7 +244,8 @@ bool Wars::enter(World& world, const Record& war)
 
 void Wars::tell(const World& world, const Record& war, int since, Reply::Element answer)
 {
-    // The time is read first, so that it isn't later than the updates.
+    // The time is read before the war is updated, so that the client never gets a time for which changes are still
+    // missing.
     const int time = int(war["starts"].secondsSinceEnd() * 1000);
     Running& now = play(war);
     now.updates.compare(now.war);

@@ -10,8 +10,8 @@
 /// The wars of the conquest. They are stored in records that all players of this server share:
 ///
 ///     war         its kind and land, the end of the gathering, the start, and all orders so far
-///     war_side    a banner, and the guild or clan that fights under it
-///     war_seat    one of the nine participants: a rival, or the player who has replaced one
+///     war_side    one of the three teams: its number `banner`, and its guild or clan
+///     war_seat    one of the nine participants: a simulated player, or the player who has replaced one
 ///
 /// The course of a war is computed from these records, see conquest/War.h.
 namespace Wars {
@@ -24,37 +24,38 @@ enum class State { None, Gathering, Matched, Running, Over };
 Record of(const World& world, int kind);
 State state(const Record& war);
 
-void gather(World& world, int kind); ///< joins a war that still gathers players, or begins one
-void leave(World& world, int kind);  ///< withdraws from the war; allowed only while the war gathers players
+void gather(World& world, int kind); ///< joins a war that other players can still join, or begins a new one
+void leave(World& world, int kind);  ///< withdraws from the war; allowed only while other players can still join
 
 // For the lobbies
 
-Records sides(const Record& war); ///< returns the guilds or clans that have arrived
-/// Returns the participants who have arrived. When the gathering has ended, they are sorted by banner.
+Records sides(const Record& war); ///< returns the guilds or clans that have joined so far
+/// Returns the participants who have joined so far. When nobody can join any more, they are sorted by team.
 Records seats(const Record& war);
 
-/// Returns the names of the rivals who fight for a banner. `room` is the number of the banner's chat room. The war and
-/// the banner are computed from this number.
+/// Returns the names of the simulated players in a team. `room` is the number of the team's chat room, from which the
+/// war and the team are calculated.
 std::vector<std::string> simulatedFighters(int room);
 
 // During the war
 
-/// Lets the player enter the war. A player without a seat replaces a rival who fights for the player's guild or clan;
-/// in this case, returns true. If there is no such rival, the player can only watch.
+/// Lets the player enter the war. A player without a seat replaces a simulated player who fights for the same guild or
+/// clan; in this case, returns true. If there is none, the player can only watch.
 bool enter(World& world, const Record& war);
 
-/// Adds everything that has changed since the version `since`. If `since` is 0, adds the whole state of the war.
+/// Adds everything that has changed since the version `since` of the war's state. If `since` is 0, adds the whole
+/// state.
 void tell(const World& world, const Record& war, int since, Reply::Element answer);
 
-/// Answers a client. The query contains the id of its `war`, because another war may have begun meanwhile. It can also
-/// contain an `order` with its number, `n`.
+/// Answers a client that takes part in a war. The query contains the id of this `war`, because another one may have
+/// begun meanwhile. It can also contain an `order`, such as "healing 3", with its number, `n`.
 std::string answer(World& world, const Query& query);
 
 /// The result of a war.
 struct Outcome {
-    std::array<int, 3> places{}; ///< the place of each banner, from 1 for the winner
+    std::array<int, 3> places{}; ///< the place of each team, from 1 for the winner
     std::string best;            ///< the name of the best player
-    int own = 0;                 ///< the place of the player's banner; 0 if the player has never entered
+    int own = 0;                 ///< the place of the player's team; 0 if the player has never entered the war
 };
 
 /// Calls `pay` for each war of the player that has ended since the last call. Deletes old wars.

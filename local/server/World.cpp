@@ -17,7 +17,7 @@ constexpr const char* kept_at = "kept_at";
 constexpr std::string_view shared_kinds[] = {"guild",    "guild_member", "guild_gift", "guild_lock",
                                              "founding", "clan",         "clan_board"};
 
-/// Whether a game has only one record of this kind, such as "player" or "raid_player".
+/// Whether a player has only one record of this kind, such as "player" or "raid_player".
 bool isSingle(const std::string& kind)
 {
     return kind.find("player") != std::string::npos;
@@ -69,8 +69,8 @@ bool World::resume(const std::string& text)
     return true;
 }
 
-/// Moves all times in the game back by `seconds`. Called if the game was saved with a clock that was ahead. Otherwise
-/// countdowns would last too long, and past events would be in the future.
+/// Moves all times in the game back by `seconds`. Called if the system clock was ahead when the game was saved:
+/// otherwise, countdowns would last too long, and past events would be in the future.
 void World::turnBack(double seconds)
 {
     for (const auto record : root_.children())

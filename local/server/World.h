@@ -10,9 +10,9 @@ class World {
 public:
     explicit World(const std::string& account); ///< begins a new game, from a file in world/ such as "returning"
 
-    /// Returns the records that all players of this server share. If the server has only one player, these records are
-    /// saved in the player's game. Guilds and clans are always shared: in every game, the functions below find and add
-    /// their records in `common()`.
+    /// Returns the records that all players of this server share, such as wars. If the server has only one player,
+    /// these records are saved in the player's game. For guilds and clans, the functions below use these shared records
+    /// instead of the player's own: `all("guild")` returns the same guilds for every player.
     static World& common() { return common_ ? *common_ : own_common(); }
     static void keepCommonIn(World& game) { common_ = &game; }
 

@@ -111,7 +111,8 @@ void writeSettings(const Options& options, const std::string& settings_file, int
     std::ofstream(settings_file) << settings.dump(2) << "\n";
 }
 
-/// Exits at once, because a game saved without enough memory could be incomplete. The last save on disk is complete.
+/// Exits immediately, because a game saved without enough memory could be incomplete. The last save on disk is
+/// complete.
 void endWithoutMemory()
 {
     std::fputs("local-server: there is no memory left; the game is kept up to the last action\n", stderr);
@@ -141,7 +142,8 @@ void startOthers(Options options)
     }
     ::close(open);
     char nothing = 0;
-    // Each new server closes `open` after writing its settings. `read()` returns 0 when all of them have done so.
+    // Each new server has a copy of `open`, and closes it after writing its settings. `read()` returns 0 when all
+    // copies are closed.
     while (::read(ends, &nothing, 1) > 0) continue;
     ::close(ends);
 }
@@ -155,11 +157,12 @@ int runProgram(char** program)
         std::perror(*program);
         ::_exit(127);
     }
-    std::signal(SIGINT, SIG_IGN); // Ctrl+C also ends the program, and the server waits for its end
+    // Ctrl+C ends the program. The server ignores the signal, and waits until the program has ended.
+    std::signal(SIGINT, SIG_IGN);
     int status = 0;
     ::waitpid(child, &status, 0);
     if (WIFEXITED(status)) return WEXITSTATUS(status);
-    // Explains a crash. Otherwise the player would only see the window disappear.
+    // After a crash, the player only sees the window disappear, so the cause is printed.
     std::fprintf(stderr, "%s was ended: %s%s\n", *program, ::strsignal(WTERMSIG(status)),
                  WTERMSIG(status) == SIGKILL ? "; the system does that when there is no memory left" : "");
     return 128 + WTERMSIG(status);
@@ -189,7 +192,7 @@ int main(int, char** words)
             return 0;
         }
 
-        if (!options.sets.empty()) { // mistakes are reported before the first login
+        if (!options.sets.empty()) { // reports errors in the options `--set` now, not at the first login
             World example(options.account);
             for (const std::string& change : options.sets) example.set(change);
         }
