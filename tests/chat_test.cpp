@@ -130,7 +130,7 @@ TEST_F(Chats, ShowsWhoCanReadIt)
     open();
     const std::string everybody = text("btn_normal");
     InterSwf::chat_cq_on.update(7);
-    EXPECT_NE(text("btn_normal"), everybody) << "in a war, only the player's own banner reads the chat";
+    EXPECT_NE(text("btn_normal"), everybody) << "in a war, only the player's own team reads the chat";
     InterSwf::chat_org_on.update();
     EXPECT_EQ(text("btn_normal"), everybody);
 }

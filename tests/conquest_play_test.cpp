@@ -30,7 +30,7 @@ using testing::Not;
 
 class ConquestPlay : public OnlineTest {
 protected:
-    /// The kind of each place in the war, as a letter. `H` is the home of a team ("banner"): places 2, 7 and 18.
+    /// The kind of each place in the war, as a letter. `H` is the home of a team: places 2, 7 and 18.
     static constexpr const char* plan = "fvHstvsHv*tfvtvvfsH";
 
     /// Sets how many seconds ago the war began. If `seconds` is negative, the war hasn't begun, and players can join.
@@ -289,8 +289,8 @@ TEST_F(ConquestPlay, UnknownKindsOfPlacesAreDrawn)
     }
 }
 
-/// Each team ("banner") needs its own chat room. In a shared room, enemies could read the team's plans.
-TEST_F(ConquestPlay, EachBannerHasAChatRoomOfItsOwn)
+/// Each team needs its own chat room. In a shared room, enemies could read the team's plans.
+TEST_F(ConquestPlay, EachTeamHasAChatRoomOfItsOwn)
 {
     login();
     std::set<int> rooms;
@@ -299,7 +299,7 @@ TEST_F(ConquestPlay, EachBannerHasAChatRoomOfItsOwn)
             open(id, seat, plan);
             rooms.insert(ChatLogic::cq3_id);
         }
-    EXPECT_EQ(rooms.size(), 6u) << "three banners in two wars";
+    EXPECT_EQ(rooms.size(), 6u) << "three teams in two wars";
 }
 
 /// A home protects only the heroes who started there. Lightning can strike attackers inside.
@@ -322,18 +322,17 @@ TEST_F(ConquestPlay, LightningStrikesAttackersOfAnEnemysHome)
     }
 }
 
-TEST_F(ConquestPlay, PointsLightUpForEachBannerThatGainsSome)
+TEST_F(ConquestPlay, PointsLightUpForEachTeamThatGainsSome)
 {
     login();
-    for (int banner = 0; banner < 3; ++banner) {
+    for (int team = 0; team < 3; ++team) {
         open(1, 0, plan);
         spoil("cq/cq/War", "answer", 1,
-              "<r><war><time>2000</time><version>6</version><news>b" + std::to_string(banner) +
-                  " 9 1</news></war></r>");
+              "<r><war><time>2000</time><version>6</version><news>b" + std::to_string(team) + " 9 1</news></war></r>");
         const auto colorOf = [](int side) {
             return static_cast<TextField*>(Hands::find("side_" + std::to_string(side) + ".text_points"))->color();
         };
-        ASSERT_TRUE(until([&] { return colorOf(banner) != colorOf((banner + 1) % 3); })) << banner;
+        ASSERT_TRUE(until([&] { return colorOf(team) != colorOf((team + 1) % 3); })) << team;
     }
 }
 

@@ -44,16 +44,16 @@ struct Calm : War {
         return double(now() - before) / second;
     }
 
-    int standingAt(int place, int banner) const
+    int standingAt(int place, int team) const
     {
         return int(std::ranges::count_if(
-            heroes(), [&](const Hero& hero) { return hero.stands() && hero.place == place && hero.banner == banner; }));
+            heroes(), [&](const Hero& hero) { return hero.stands() && hero.place == place && hero.team == team; }));
     }
 };
 
 TEST(War, EachHomeCanWin)
 {
-    std::array<int, banners> won{};
+    std::array<int, teams> won{};
     for (unsigned seed = 0; seed < 60; ++seed) {
         War war(Land(meadow), armies(), seed);
         war.playTo(war_ticks);
@@ -91,7 +91,7 @@ TEST(War, UndefendedPlacesAreCaptured)
         war.order(0, "go " + std::to_string(place) + heroes);
         war.secondsUntil([&, place = place] { return war.standingAt(place, 0) > 0; });
         const double took =
-            war.secondsUntil([&, place = place] { return war.holdings()[std::size_t(place)].banner == 0; });
+            war.secondsUntil([&, place = place] { return war.holdings()[std::size_t(place)].team == 0; });
         EXPECT_NEAR(took, lasts, 1) << place << heroes;
         const int before = war.points(0);
         war.wait(5);
@@ -193,12 +193,12 @@ TEST(War, ShrinesTowersAndHomesHelpTheirOwner)
     Calm war;
     war.order(0, "go 0 0 1");
     war.wait(30);
-    EXPECT_EQ(war.holdings()[shrine].banner, 0);
+    EXPECT_EQ(war.holdings()[shrine].team, 0);
     EXPECT_NEAR(war.strength(0), 1.1, 1e-9);
     war.order(0, "go 10 2 3 4"); // the tower beside the throne
     war.order(3, "go 9 0");
     war.wait(40);
-    ASSERT_EQ(war.holdings()[10].banner, 0);
+    ASSERT_EQ(war.holdings()[10].team, 0);
     EXPECT_LT(war.heroes()[15].health(), 0.6) << "the tower must reach the throne";
     war.order(3, "go 7 0");
     war.wait(40);

@@ -99,11 +99,10 @@ TEST_F(WarsTest, PlayersOfOneServerShareAWar)
     std::set<int> people;
     for (const Record& seat : Wars::seats(war)) people.insert(int(seat["seat"]));
     EXPECT_THAT(people, SizeIs(9));
-    const auto bannerOf = [&](const std::string& name) { return findIn(Wars::seats(war), "name", name)["seat"] / 3; };
-    const auto mates = Wars::simulatedFighters(war["id"] * 3 + bannerOf("Ann") + 1);
+    const auto teamOf = [&](const std::string& name) { return findIn(Wars::seats(war), "name", name)["seat"] / 3; };
+    const auto mates = Wars::simulatedFighters(war["id"] * 3 + teamOf("Ann") + 1);
     EXPECT_FALSE(mates.empty());
-    for (const std::string& mate : mates)
-        EXPECT_EQ(bannerOf(mate), bannerOf("Ann")) << "enemies must not read the chat";
+    for (const std::string& mate : mates) EXPECT_EQ(teamOf(mate), teamOf("Ann")) << "enemies must not read the chat";
     EXPECT_THAT(order(ann, kind, "go 9 0", 1), Not(HasSubstr("refused")));
     for (const char* wrong : {"seat 1 999999 999999", " seat 1 999999 999999", "come", "go 9 0;5 3 0 lead", "go"})
         EXPECT_THAT(order(ann, kind, wrong), HasSubstr("<refused>unknown<")) << wrong;

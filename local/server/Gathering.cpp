@@ -13,11 +13,11 @@
 #include "Wars.h"
 
 using namespace Gathering;
-using conquest::banners, conquest::seats, conquest::nobody;
+using conquest::teams, conquest::seats, conquest::nobody;
 
 namespace {
 
-constexpr int each = seats / banners, ///< the number of seats per team
+constexpr int each = seats / teams, ///< the number of seats per team
     starts_after = 20; ///< seconds from the gathering's end to the war; clients notice the end up to ten seconds late
 
 void giveSeat(const Record& place, const Rival& rival)
@@ -57,10 +57,10 @@ std::vector<const Rival*> everybody()
 }
 
 /// Fills a team's seats with simulated players from `people`. If `people` are too few, others get the remaining seats.
-void fill(const Record& war, int banner, const std::vector<const Rival*>& people, double might)
+void fill(const Record& war, int team, const std::vector<const Rival*>& people, double might)
 {
     Records places = seatsOf(war);
-    std::erase_if(places, [&](const Record& place) { return place["seat"] / each != banner; });
+    std::erase_if(places, [&](const Record& place) { return place["seat"] / each != team; });
     for (const Record& place : places) place["rival"] = 0;
     for (const Record& place : places) {
         const Rival* chosen = choose(people, might, seatsOf(war));
@@ -133,17 +133,17 @@ Record begin(const World& world, int kind)
     war["gathers"].countDown(lasts);
     war["starts"].countDown(lasts + starts_after);
     const double might = Armies::might(Armies::of(world));
-    const int first = Rules::random(banners); // the number of the team that arrives first
+    const int first = Rules::random(teams); // the number of the team that arrives first
     for (int i = 0; i < seats; ++i) {
         const Record place = World::common().add("war_seat");
         place["war"] = war["id"];
         place["seat"] = i;
         place["comes"] = std::to_string((i + 1) * between);
     }
-    for (int i = 0; i < banners; ++i) {
+    for (int i = 0; i < teams; ++i) {
         const Record side = World::common().add("war_side");
         side["war"] = war["id"];
-        side["banner"] = (first + i) % banners;
+        side["banner"] = (first + i) % teams;
         side["comes"] = std::to_string(i * between_sides);
         if (kind == Wars::OfPlayers)
             fill(war, side["banner"], everybody(), might);
@@ -244,23 +244,23 @@ void Gathering::leave(const World& world, const Record& war)
 
 /// In a war of players, assigns people to teams. Begins with the strongest, and gives each one a seat in the weakest
 /// team that has room. The result depends only on the saved records, so that the war can be replayed.
-void Gathering::assignBanners(const Record& war)
+void Gathering::assignTeams(const Record& war)
 {
     war["is_dealt"] = 1;
     if (war["kind"] != Wars::OfPlayers) return;
     Records people = seatsOf(war);
     std::ranges::stable_sort(people, std::greater(),
                              [](const Record& one) { return Armies::might(one["army"].text()); });
-    std::array<double, banners> might{};
-    std::array<int, banners> count{};
-    const int first = war["seed"] % banners;
+    std::array<double, teams> might{};
+    std::array<int, teams> count{};
+    const int first = war["seed"] % teams;
     for (const Record& one : people) {
         int weakest = nobody;
-        for (int i = 0; i < banners; ++i) {
-            const int banner = (first + i) % banners;
-            if (count[std::size_t(banner)] < each &&
-                (weakest == nobody || might[std::size_t(banner)] < might[std::size_t(weakest)]))
-                weakest = banner;
+        for (int i = 0; i < teams; ++i) {
+            const int team = (first + i) % teams;
+            if (count[std::size_t(team)] < each &&
+                (weakest == nobody || might[std::size_t(team)] < might[std::size_t(weakest)]))
+                weakest = team;
         }
         one["seat"] = weakest * each + count[std::size_t(weakest)]++;
         might[std::size_t(weakest)] += Armies::might(one["army"].text());

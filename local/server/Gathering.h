@@ -3,7 +3,7 @@
 #include "World.h"
 
 /// Finds the participants of a war: players, and simulated players of similar strength. Three teams fight each other.
-/// In a guild war, each team is a guild; in a clan war, a clan. `banner` is a team's number, from 0 to 2.
+/// In a guild war, each team is a guild; in a clan war, a clan.
 namespace Gathering {
 
 constexpr int lasts = 12; ///< seconds in which other players can join a new war
@@ -14,14 +14,14 @@ void join(const World& world, int kind); ///< joins a war that other players can
 void leave(const World& world, const Record& war);
 /// In a war of players, assigns the participants to teams of about equal strength. In other wars, the guilds or clans
 /// are the teams.
-void assignBanners(const Record& war);
+void assignTeams(const Record& war);
 
 /// Gives the player the seat `place`, which a simulated player had.
 void seat(const Record& place, const World& world);
 
 int idOf(const World& world);             ///< returns the player's id
 int sideOf(const World& world, int kind); ///< returns the id of the player's guild or clan; 0 if none
-Records sidesOf(const Record& war);       ///< returns the guilds or clans, sorted by `banner`
+Records sidesOf(const Record& war);       ///< returns the guilds or clans, sorted by team
 Records seatsOf(const Record& war);       ///< returns the participants, sorted by seat
 
 } // namespace Gathering

@@ -16,7 +16,7 @@ using Gathering::idOf, Gathering::seatsOf, Gathering::sideOf, Gathering::sidesOf
 namespace {
 
 static_assert(Wars::players == seats);
-constexpr int each = seats / banners;
+constexpr int each = seats / teams;
 constexpr double kept_for = 24 * 3600, ///< seconds from a war's start until it is deleted
     kept_for_absent = 60 * kept_for;   ///< seconds from start to deletion if a player hasn't received the prize yet
 
@@ -46,7 +46,7 @@ void note(const Record& war, int tick, int seat, int number, const std::string& 
 /// Assigns the seats. The order "come" lets the heroes of real players wait for orders when the war starts.
 void assignSeats(const Record& war)
 {
-    Gathering::assignBanners(war);
+    Gathering::assignTeams(war);
     for (const Record& place : seatsOf(war))
         if (place["player"] > 0) note(war, 0, place["seat"], 0, "come");
 }
@@ -98,10 +98,10 @@ std::string command(const Record& war, int seat, const std::string& words, int n
     return "";
 }
 
-int placeOf(const War& war, int banner)
+int placeOf(const War& war, int team)
 {
     int place = 1;
-    for (int other = 0; other < banners; ++other) place += war.points(other) > war.points(banner);
+    for (int other = 0; other < teams; ++other) place += war.points(other) > war.points(team);
     return place;
 }
 
@@ -109,7 +109,7 @@ Wars::Outcome outcomeOf(const Record& war, const Record& own)
 {
     const War& ended = play(war).war;
     Wars::Outcome outcome;
-    for (int banner = 0; banner < banners; ++banner) outcome.places[std::size_t(banner)] = placeOf(ended, banner);
+    for (int team = 0; team < teams; ++team) outcome.places[std::size_t(team)] = placeOf(ended, team);
     const auto best = std::ranges::max_element(ended.players(), {}, &Player::score);
     outcome.best = seatsOf(war)[std::size_t(best - ended.players().begin())]["name"].text();
     if (own["has_come"] > 0) outcome.own = outcome.places[std::size_t(own["seat"] / each)];
@@ -215,8 +215,8 @@ Records Wars::seats(const Record& war)
 std::vector<std::string> Wars::simulatedFighters(int room)
 {
     std::vector<std::string> names;
-    for (const Record& place : seatsOf(World::common().find("war", "id", (room - 1) / banners)))
-        if (place["player"] == 0 && place["seat"] / each == (room - 1) % banners) names.push_back(place["name"].text());
+    for (const Record& place : seatsOf(World::common().find("war", "id", (room - 1) / teams)))
+        if (place["player"] == 0 && place["seat"] / each == (room - 1) % teams) names.push_back(place["name"].text());
     return names;
 }
 

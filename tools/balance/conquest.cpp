@@ -15,7 +15,7 @@ namespace {
 constexpr int wars = 600;
 
 struct Tally {
-    std::array<int, banners> won{}; ///< victories of each team; the teams start at different points of the land
+    std::array<int, teams> won{}; ///< victories of each team; the teams start at different points of the land
     int won_by_team = 0, won_by_leader = 0, close = 0, falls = 0;
 };
 
@@ -39,10 +39,10 @@ Tally play(const std::string& plan, double strength, bool is_idle)
         }
         const int winner = war.winner(), points = war.points(winner);
         ++tally.won[std::size_t(winner)];
-        tally.won_by_team += winner == war.players()[std::size_t(other)].banner;
+        tally.won_by_team += winner == war.players()[std::size_t(other)].team;
         tally.won_by_leader += winner == leader;
-        for (int banner = 0; banner < banners; ++banner)
-            tally.close += banner != winner && war.points(banner) > points * (1 - hair);
+        for (int team = 0; team < teams; ++team)
+            tally.close += team != winner && war.points(team) > points * (1 - hair);
     }
     return tally;
 }

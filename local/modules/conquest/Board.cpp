@@ -63,7 +63,7 @@ void Board::showChanges(const State& before)
         tellHealth(before, place);
         const Place& here = state_->land_places[std::size_t(place)];
         const Point roof{middles_[std::size_t(place)].x, middles_[std::size_t(place)].y - 50};
-        if (is_paid && here.banner == own) numbers_.rise("+" + std::to_string(here.worth() * times), "cq-paid", roof);
+        if (is_paid && here.team == own) numbers_.rise("+" + std::to_string(here.worth() * times), "cq-paid", roof);
     }
 }
 
@@ -75,14 +75,14 @@ void Board::tellHealth(const State& before, int place)
         int change = 0;
         Point at;
     };
-    std::array<Group, banners + 1> groups;
+    std::array<Group, teams + 1> groups;
     const Place &was_here = before.land_places[std::size_t(place)], &here = state_->land_places[std::size_t(place)];
     bool is_there = here.power_at != was_here.power_at && here.power_by == state_->seat;
     for (std::size_t i = 0; i < pieces_.size(); ++i) {
         const Hero &was = before.heroes[i], &is = state_->heroes[i];
         if (!was.stands() || was.place != place || (!is.hasFallen() && is.place != place)) continue;
         is_there |= state_->has(int(i));
-        Group& group = groups[std::size_t(state_->has(int(i)) ? banners : State::bannerOf(int(i)))];
+        Group& group = groups[std::size_t(state_->has(int(i)) ? teams : State::teamOf(int(i)))];
         group.change += is.health - was.health;
         group.at = {pieces_[i].at.x, pieces_[i].at.y - 52};
     }
@@ -104,12 +104,12 @@ void Board::frame(double seconds)
 
 bool Board::isContested(int place) const
 {
-    int banner = nobody;
+    int team = nobody;
     for (std::size_t i = 0; i < pieces_.size(); ++i) {
         const Hero& hero = state_->heroes[i];
         if (!hero.stands() || hero.place != place) continue;
-        if (banner != nobody && banner != State::bannerOf(int(i))) return true;
-        banner = State::bannerOf(int(i));
+        if (team != nobody && team != State::teamOf(int(i))) return true;
+        team = State::teamOf(int(i));
     }
     return false;
 }
@@ -139,15 +139,15 @@ void Board::arrange()
 }
 
 /// Arranges the heroes at a place in groups, side by side. The player's own heroes are one group. The other heroes form
-/// a group for each banner.
+/// a group for each team.
 void Board::gather(int place)
 {
-    constexpr int groups = banners + 1, own_heroes = banners;
+    constexpr int groups = teams + 1, own_heroes = teams;
     constexpr double wide = 64;
     std::array<std::vector<std::size_t>, groups> there;
     for (std::size_t i = 0; i < pieces_.size(); ++i)
         if (const Hero& hero = state_->heroes[i]; hero.stands() && hero.place == place)
-            there[std::size_t(state_->has(int(i)) ? own_heroes : State::bannerOf(int(i)))].push_back(i);
+            there[std::size_t(state_->has(int(i)) ? own_heroes : State::teamOf(int(i)))].push_back(i);
     const auto count = std::ranges::count_if(there, [](const auto& group) { return !group.empty(); });
     const Point middle = middles_[std::size_t(place)];
     double x = middle.x - wide * double(count - 1) / 2;

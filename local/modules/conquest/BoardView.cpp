@@ -81,29 +81,29 @@ void Board::drawClaim(const Brush& brush, int place) const
     const Place& here = state_->land_places[std::size_t(place)];
     const Point middle = middles_[std::size_t(place)];
     const double taken = here.taken / 100.0, pulse = 0.75 + 0.25 * std::sin(frame_ * 0.35);
-    if (here.banner != nobody) sprite("claim", here.banner).show(brush, middle, {1, 1, 0, 1 - 0.6 * taken});
+    if (here.team != nobody) sprite("claim", here.team).show(brush, middle, {1, 1, 0, 1 - 0.6 * taken});
     if (here.taker != nobody && taken > 0) {
         const double size = 0.45 + 0.55 * taken;
         sprite("claim", here.taker).show(brush, middle, {size, size, 0, pulse});
     }
 }
 
-/// Draws a line on each side of a place where the land of its banner ends. The lines lie slightly inside the place, so
+/// Draws a line on each side of a place where the land of its team ends. The lines lie slightly inside the place, so
 /// that they don't cover the neighbour's lines.
 void Board::drawBorder(const Brush& brush, int place) const
 {
     constexpr double inside = 0.045, near = 4;
     constexpr Point corners[] = {{0, -64}, {122.5, -32}, {122.5, 32}, {0, 64}, {-122.5, 32}, {-122.5, -32}};
-    const int banner = state_->land_places[std::size_t(place)].banner;
-    if (banner == nobody) return;
+    const int team = state_->land_places[std::size_t(place)].team;
+    if (team == nobody) return;
     const Point middle = middles_[std::size_t(place)];
     const auto corner = [&](int i) { return corners[(i + 6) % 6]; };
-    const auto goesOn = [&](int side) { // whether the place beyond this side has the same banner
+    const auto goesOn = [&](int side) { // whether the place beyond this side has the same team
         const Point beyond{middle.x + corner(side).x + corner(side + 1).x,
                            middle.y + corner(side).y + corner(side + 1).y};
         for (std::size_t i = 0; i < middles_.size(); ++i)
             if (std::hypot(middles_[i].x - beyond.x, middles_[i].y - beyond.y) < near)
-                return state_->land_places[i].banner == banner;
+                return state_->land_places[i].team == team;
         return false;
     };
     const auto bend = [&](int i, bool goes_on, int next) { // moves a corner inwards
@@ -112,7 +112,7 @@ void Board::drawBorder(const Brush& brush, int place) const
     };
     for (int side = 0; side < 6; ++side)
         if (!goesOn(side))
-            sprite("border", banner)
+            sprite("border", team)
                 .stretch(brush, bend(side, goesOn(side - 1), side - 1), bend(side + 1, goesOn(side + 1), side + 2), 1);
 }
 
@@ -127,7 +127,7 @@ void Board::drawPlace(const Brush& brush, int place) const
     const double size = is_greater ? greater_house : house;
     sprite(lookOf(here), {0.5, is_greater ? 0.938 : 0.927}).show(brush, foot, {size, size});
     drawFlags(brush, here, {middle.x + 44, middle.y + 12});
-    if (here.banner == state_->own() && here.banner != nobody && here.taken > 0 && frame_ / 8 % 2 == 0)
+    if (here.team == state_->own() && here.team != nobody && here.taken > 0 && frame_ / 8 % 2 == 0)
         sprite("cq-alarm").show(brush, {middle.x + 44, middle.y - 62}, {0.8, 0.8});
     if (const double since = frame_ - flashed_at_[std::size_t(place)]; since < moment) {
         const double way = since / moment;
@@ -143,18 +143,18 @@ void Board::drawPlace(const Brush& brush, int place) const
     }
 }
 
-/// Draws the flags of a place. While another banner captures the place, the old flag sinks and the new one rises.
+/// Draws the flags of a place. While another team captures the place, the old flag sinks and the new one rises.
 void Board::drawFlags(const Brush& brush, const Place& place, Point foot) const
 {
     constexpr double high = 40;
-    if (place.banner == nobody && place.taker == nobody) return;
+    if (place.team == nobody && place.taker == nobody) return;
     const double taken = place.taken / 100.0;
     sprite("cq-pole", {0.5, 1}).show(brush, foot);
-    const auto fly = [&](int banner, double at) {
+    const auto fly = [&](int team, double at) {
         const double wave = 1 + 0.05 * std::sin(frame_ * 0.3 + foot.x);
-        sprite("flag", banner, {0, 0.5}).show(brush, {foot.x + 2, foot.y - 16 - high * at}, {0.85 * wave, 0.85});
+        sprite("flag", team, {0, 0.5}).show(brush, {foot.x + 2, foot.y - 16 - high * at}, {0.85 * wave, 0.85});
     };
-    if (place.banner != nobody) fly(place.banner, 1 - taken);
+    if (place.team != nobody) fly(place.team, 1 - taken);
     if (place.taker != nobody && taken > 0) fly(place.taker, taken);
 }
 
@@ -174,7 +174,7 @@ void Board::drawPiece(const Brush& brush, std::size_t i) const
 {
     const Piece& piece = pieces_[i];
     const Hero& hero = state_->heroes[i];
-    const int banner = State::bannerOf(int(i));
+    const int team = State::teamOf(int(i));
     const bool is_own = state_->has(int(i)), walks = hero.next != nobody;
     const bool fights = !walks && isContested(hero.place);
     const double size = walks ? 0.8 : 1;
@@ -184,15 +184,15 @@ void Board::drawPiece(const Brush& brush, std::size_t i) const
     const double lean = fights ? 7 * std::sin(frame_ * 0.7 + double(i)) : 0;
     const double way = walks && middles_[std::size_t(hero.next)].x > middles_[std::size_t(hero.place)].x ? -1 : 1;
     if (is_own) sprite("cq-own").show(brush, {piece.at.x, piece.at.y - 3}, {size, size}); // a ring around the foot
-    sprite("foot", banner).show(brush, {piece.at.x, piece.at.y - 4}, {size * 1.1, size * 1.1});
+    sprite("foot", team).show(brush, {piece.at.x, piece.at.y - 4}, {size * 1.1, size * 1.1});
     if (piece.bust) piece.bust->show(brush, {piece.at.x, piece.at.y - 4 - hop}, {size * way, size, lean, 1});
     if (hero.brave_until > tick())
         sprite("cq-brave").show(brush, {piece.at.x + 20 * size, piece.at.y - 34}, {0.8, 0.8});
     if (walks && piece.health > 0.99) return;
     const double wide = 40 * size;
-    Signs::bar(brush, {piece.at.x - wide / 2, piece.at.y + 6}, wide, piece.health, named("life", banner));
+    Signs::bar(brush, {piece.at.x - wide / 2, piece.at.y + 6}, wide, piece.health, named("life", team));
     if (piece.group == 1) return;
-    sprite("count", banner).show(brush, {piece.at.x + 19, piece.at.y - 8});
+    sprite("count", team).show(brush, {piece.at.x + 19, piece.at.y - 8});
     numbers_.write(brush, std::to_string(piece.group), "cq-many", {piece.at.x + 19, piece.at.y - 8});
 }
 

@@ -99,11 +99,11 @@ void CQ::begin(const Element& war)
         for (int i = 0; i < heroes_each; ++i) board_->chosen[std::size_t(i)] = state_.ownHero(i).isThere();
 }
 
-/// Enters the chat room of the player's banner.
+/// Enters the chat room of the player's team.
 void CQ::enterChat() const
 {
     if (state_.seat == nobody) return;
-    const int room = state_.id * banners + state_.own() + 1;
+    const int room = state_.id * teams + state_.own() + 1;
     (kind_ == OfPlayers ? InterSwf::chat_cq3_on : InterSwf::chat_cq_on).update(room);
 }
 
@@ -118,30 +118,29 @@ void CQ::goOn(const Element& war)
     tellChanges(before);
 }
 
-/// Announces changes that concern the player's banner or the throne. Other changes are only visible on the land.
+/// Announces changes that concern the player's team or the throne. Other changes are only visible on the land.
 void CQ::tellChanges(const State& before)
 {
     const int own = state_.own();
     board_->showChanges(before);
-    for (std::size_t i = 0; i < banners; ++i)
+    for (std::size_t i = 0; i < teams; ++i)
         if (state_.sides[i].points > before.sides[i].points) paid_[i] = frame_;
     tellLeader(before);
     for (int i = 0; i < places; ++i) {
         const Place &was = before.land_places[std::size_t(i)], &is = state_.land_places[std::size_t(i)];
         if (is.power_at != was.power_at && (hasOwn(i) || is.power_by == state_.seat)) tellPower(is);
-        if (is.banner == was.banner || is.banner == nobody) continue;
+        if (is.team == was.team || is.team == nobody) continue;
         board_->flash(i);
-        const bool is_won = is.banner == own, is_lost = was.banner == own && own != nobody;
+        const bool is_won = is.team == own, is_lost = was.team == own && own != nobody;
         if (!is_won && !is_lost && is.kind != Kind::Throne) continue;
-        say(textOf(is_lost ? "UI_CQ_LOST" : "UI_CQ_TAKEN", {nameOf(state_, is), nameOfSide(state_, is.banner)}),
-            is.banner);
+        say(textOf(is_lost ? "UI_CQ_LOST" : "UI_CQ_TAKEN", {nameOf(state_, is), nameOfSide(state_, is.team)}), is.team);
         SoundControl::play(is_won ? "cq_complete" : is_lost ? "cq_defeat" : "cq_other");
     }
     for (int i = 0; i < heroes_each && state_.seat != nobody; ++i)
         tellHero(before.heroes[std::size_t(state_.seat * heroes_each + i)], state_.ownHero(i));
 }
 
-/// Announces the last minute, and when the player's banner wins or loses the lead.
+/// Announces the last minute, and when the player's team wins or loses the lead.
 void CQ::tellLeader(const State& before)
 {
     constexpr double first_moments = 30, pause = 20;
@@ -165,7 +164,7 @@ void CQ::tellPower(const Place& place)
     if (place.power < 0 || place.power >= int(std::size(powers)) || place.power_by == nobody) return;
     say(textOf("UI_CQ_USED_" + std::to_string(place.power + 1),
                {state_.players[std::size_t(place.power_by)].name, nameOf(state_, place)}),
-        State::bannerOf(place.power_by * heroes_each));
+        State::teamOf(place.power_by * heroes_each));
     if (place.power_by != state_.seat) SoundControl::play(power_sounds[place.power]);
 }
 
@@ -288,7 +287,7 @@ void CQ::tapPlace(int place)
         choose(place);
     } else {
         const Place& here = state_.land_places[std::size_t(place)];
-        say(nameOf(state_, here) + ": " + describe(here), here.banner);
+        say(nameOf(state_, here) + ": " + describe(here), here.team);
     }
 }
 

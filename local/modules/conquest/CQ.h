@@ -10,7 +10,7 @@
 
 namespace cq {
 
-/// The screen of a war for a land, in which three banners (teams) of three players fight. Sends the player's orders to
+/// The screen of a war for a land, in which three teams of three players fight. Sends the player's orders to
 /// the server and shows the state that the server reports.
 class CQ : public ConquestEngine {
 public:
@@ -50,8 +50,8 @@ private:
     void showHint();
     void showCall();
     void offer();
-    void say(const std::string& text, int banner, double seconds = 3.5);
-    void call(const std::string& text, int banner); ///< shows a large announcement
+    void say(const std::string& text, int team, double seconds = 3.5);
+    void call(const std::string& text, int team); ///< shows a large announcement
     std::string hint() const;
     std::string advice() const;
     /// If all heroes have fallen, returns the seconds until the first one is back. Otherwise returns 0.
@@ -79,13 +79,13 @@ private:
     int aims_ = nobody;   ///< the selected power
     int blows_ = 0,       ///< number of hits on the player's heroes
         orders_ = 0;      ///< how often the player has sent heroes to a place
-    int leader_ = nobody; ///< the last banner that led alone; a tie doesn't change it
+    int leader_ = nobody; ///< the last team that led alone; a tie doesn't change it
     int frame_ = 0,       ///< the current frame
         called_ = -1000,  ///< the frame of the last large announcement
         ended_ = 0;       ///< the frame in which the war ended
 
-    std::array<int, banners> paid_{-1000, -1000, -1000}; ///< the frame in which each banner last gained points
-    double clock_ahead_ = 0;                             ///< the war's clock minus the client's, in seconds
+    std::array<int, teams> paid_{-1000, -1000, -1000}; ///< the frame in which each team last gained points
+    double clock_ahead_ = 0;                           ///< the war's clock minus the client's, in seconds
     double led_at_ = -1000, ///< when the player last selected or sent heroes, in seconds since the war began
         told_until_ = 0,    ///< when the current message ends, in seconds of the client's clock
         overtaken_at_ = 0;  ///< when a new leader was last announced, in seconds since the war began

@@ -60,18 +60,17 @@ void CQ::showSides()
 {
     constexpr int gleams = 10; // frames for which new points are highlighted
     const int leader = state_.leader();
-    for (int banner = 0; banner < banners; ++banner) {
-        const Clip& side = part("side_" + std::to_string(banner));
-        const Banner& is = state_.sides[std::size_t(banner)];
-        side.part<Panel>("plate").setLook("cq-plate-" + std::to_string(banner));
-        side.part<Panel>("sign").setLook("cq-sign-" + std::to_string(banner));
-        side.part<Panel>("frame").visible = banner == state_.own();
-        side.part<Panel>("crown").visible = banner == leader;
-        side.part<TextField>("text_name").setText(nameOfSide(state_, banner));
+    for (int team = 0; team < teams; ++team) {
+        const Clip& side = part("side_" + std::to_string(team));
+        const Team& is = state_.sides[std::size_t(team)];
+        side.part<Panel>("plate").setLook("cq-plate-" + std::to_string(team));
+        side.part<Panel>("sign").setLook("cq-sign-" + std::to_string(team));
+        side.part<Panel>("frame").visible = team == state_.own();
+        side.part<Panel>("crown").visible = team == leader;
+        side.part<TextField>("text_name").setText(nameOfSide(state_, team));
         side.part<TextField>("text_gain").setText("+" + std::to_string(is.gain));
         side.part<TextField>("text_points").setText(std::to_string(is.points));
-        side.part<TextField>("text_points")
-            .setColor(frame_ < paid_[std::size_t(banner)] + gleams ? 0xffe98a : 0xffffff);
+        side.part<TextField>("text_points").setColor(frame_ < paid_[std::size_t(team)] + gleams ? 0xffe98a : 0xffffff);
     }
     const double left = war_seconds - std::max(0.0, seconds());
     text_clock.setText(clockOf(left));
@@ -107,28 +106,28 @@ bool CQ::hasTarget(int place, bool counts_struck) const
     for (int i = 0; i < int(state_.heroes.size()); ++i) {
         const Hero& hero = state_.heroes[std::size_t(i)];
         if (!hero.stands() || hero.place != place) continue;
-        const int banner = State::bannerOf(i);
-        const bool is_own = banner == state_.own(), is_at_home = here.kind == Kind::Home && here.number == banner;
+        const int team = State::teamOf(i);
+        const bool is_own = team == state_.own(), is_at_home = here.kind == Kind::Home && here.number == team;
         const bool was_struck = hero.safe_until > seconds() * ticks_a_second;
         if (aims_ == lightning ? !is_own && !is_at_home && (counts_struck || !was_struck) : is_own) return true;
     }
     return false;
 }
 
-void CQ::say(const std::string& text, int banner, double lasts)
+void CQ::say(const std::string& text, int team, double lasts)
 {
     text_told.setText(text);
-    sign_told.visible = banner != nobody;
-    if (banner != nobody) sign_told.setLook("cq-sign-" + std::to_string(banner));
+    sign_told.visible = team != nobody;
+    if (team != nobody) sign_told.setLook("cq-sign-" + std::to_string(team));
     told_until_ = Clock::now() / 1000 + lasts;
 }
 
-void CQ::call(const std::string& text, int banner)
+void CQ::call(const std::string& text, int team)
 {
-    if (banner == nobody) banner = state_.ranking().front();
+    if (team == nobody) team = state_.ranking().front();
     called.part<TextField>("text").setText(text);
-    called.part<Panel>("plate").setLook("cq-plate-" + std::to_string(banner));
-    called.part<Panel>("sign").setLook("cq-sign-" + std::to_string(banner));
+    called.part<Panel>("plate").setLook("cq-plate-" + std::to_string(team));
+    called.part<Panel>("sign").setLook("cq-sign-" + std::to_string(team));
     const Rect size = called.bounds();
     called.pivot = {size.width / 2, size.height / 2};
     called_ = frame_;
@@ -164,18 +163,18 @@ std::string CQ::hint() const
     return orders_ < lessons ? textOf("UI_CQ_TELL_CHOOSE") : advice();
 }
 
-/// Returns a hint about the state of the war. If places of the player's banner are under attack, the hint names the
-/// most valuable one. Otherwise it says how many points the banner is ahead or behind.
+/// Returns a hint about the state of the war. If places of the player's team are under attack, the hint names the
+/// most valuable one. Otherwise it says how many points the team is ahead or behind.
 std::string CQ::advice() const
 {
     const Place* attacked = nullptr;
     for (const Place& place : state_.land_places)
-        if (place.banner == state_.own() && place.isAttacked() && (!attacked || place.worth() > attacked->worth()))
+        if (place.team == state_.own() && place.isAttacked() && (!attacked || place.worth() > attacked->worth()))
             attacked = &place;
     if (attacked) return textOf("UI_CQ_TELL_ATTACKED", {nameOf(state_, *attacked)});
     if (state_.leader() == nobody) return textOf("UI_CQ_TELL_CHOOSE");
     const std::vector<int> ranking = state_.ranking();
-    const auto points = [&](int banner) { return state_.sides[std::size_t(banner)].points; };
+    const auto points = [&](int team) { return state_.sides[std::size_t(team)].points; };
     if (ranking.front() == state_.own())
         return textOf("UI_CQ_TELL_AHEAD", {std::to_string(points(ranking[0]) - points(ranking[1]))});
     return textOf("UI_CQ_TELL_BEHIND", {nameOfSide(state_, ranking.front()),

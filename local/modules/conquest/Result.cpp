@@ -38,13 +38,13 @@ void Result::showSides(const State& state, const std::vector<int>& ranking)
 {
     for (std::size_t place = 0; place < ranking.size(); ++place) {
         const Clip& side = part("side_" + std::to_string(place));
-        const int banner = ranking[place];
-        side.part<Panel>("plate").setLook("cq-plate-" + std::to_string(banner));
-        side.part<Panel>("sign").setLook("cq-sign-" + std::to_string(banner));
-        side.part<Panel>("frame").visible = banner == state.own();
-        side.part<TextField>("text_place").setText(std::to_string(state.placeOf(banner) + 1));
-        side.part<TextField>("text_name").setText(nameOfSide(state, banner));
-        side.part<TextField>("text_points").setText(StringUtil::commaInt(state.sides[std::size_t(banner)].points));
+        const int team = ranking[place];
+        side.part<Panel>("plate").setLook("cq-plate-" + std::to_string(team));
+        side.part<Panel>("sign").setLook("cq-sign-" + std::to_string(team));
+        side.part<Panel>("frame").visible = team == state.own();
+        side.part<TextField>("text_place").setText(std::to_string(state.placeOf(team) + 1));
+        side.part<TextField>("text_name").setText(nameOfSide(state, team));
+        side.part<TextField>("text_points").setText(StringUtil::commaInt(state.sides[std::size_t(team)].points));
     }
 }
 
@@ -58,7 +58,7 @@ void Result::showPlayers(const State& state)
         const Clip& row = part("row_" + std::to_string(place));
         const Player& player = state.players[std::size_t(order[place])];
         row.part<Panel>("own").visible = order[place] == state.seat;
-        row.part<Panel>("sign").setLook("cq-sign-" + std::to_string(State::bannerOf(order[place] * heroes_each)));
+        row.part<Panel>("sign").setLook("cq-sign-" + std::to_string(State::teamOf(order[place] * heroes_each)));
         row.part<TextField>("text_rank").setText(std::to_string(place + 1));
         row.part<TextField>("text_name").setText(player.name);
         row.part<TextField>("text_taken").setText(std::to_string(player.taken));

@@ -9,7 +9,7 @@
 
 namespace cq {
 
-/// The result of a war: the ranking of the banners and the players, and the player's reward.
+/// The result of a war: the ranking of the teams and the players, and the player's reward.
 class Result : public Clip {
 public:
     using Clip::Clip;

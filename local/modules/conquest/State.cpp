@@ -24,7 +24,7 @@ void State::begin(const Element& war)
 /// drawings of a kind.
 void State::readPlan(std::string plan)
 {
-    constexpr int drawn[] = {banners, 1, 6, 3, 3, 3}; // number of drawings, by kind
+    constexpr int drawn[] = {teams, 1, 6, 3, 3, 3}; // number of drawings, by kind
     std::erase(plan, ' ');
     int count[std::size(drawn)] = {};
     for (std::size_t i = 0; i < std::min(plan.size(), land_places.size()); ++i) {
@@ -70,13 +70,13 @@ void State::readLine(const std::string& line)
     words >> kind >> who;
     while (count < most && words >> is[count]) ++count;
     const auto isPlace = [](int place) { return place >= nobody && place < places; };
-    const auto isBanner = [](int banner) { return banner >= nobody && banner < banners; };
+    const auto isTeam = [](int team) { return team >= nobody && team < teams; };
     if (kind == 'b' && who < sides.size() && count == 2) {
         sides[who].points = is[0];
         sides[who].gain = is[1];
-    } else if (kind == 'p' && who < land_places.size() && count == 4 && isBanner(is[0]) && isBanner(is[1])) {
+    } else if (kind == 'p' && who < land_places.size() && count == 4 && isTeam(is[0]) && isTeam(is[1])) {
         Place& place = land_places[who];
-        place.banner = is[0];
+        place.team = is[0];
         place.taker = is[1];
         place.taken = std::clamp(is[2], 0, 100);
         place.target = is[3] >= 0 && is[3] < int(heroes.size()) ? is[3] : nobody;
@@ -103,16 +103,16 @@ void State::readLine(const std::string& line)
 
 std::vector<int> State::ranking() const
 {
-    std::vector<int> order(banners);
+    std::vector<int> order(teams);
     std::iota(order.begin(), order.end(), 0);
-    std::ranges::stable_sort(order, std::greater(), [this](int banner) { return sides[std::size_t(banner)].points; });
+    std::ranges::stable_sort(order, std::greater(), [this](int team) { return sides[std::size_t(team)].points; });
     return order;
 }
 
-int State::placeOf(int banner) const
+int State::placeOf(int team) const
 {
-    const int points = sides[std::size_t(banner)].points;
-    return int(std::ranges::count_if(sides, [points](const Banner& other) { return other.points > points; }));
+    const int points = sides[std::size_t(team)].points;
+    return int(std::ranges::count_if(sides, [points](const Team& other) { return other.points > points; }));
 }
 
 int State::leader() const

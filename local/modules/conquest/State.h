@@ -15,9 +15,9 @@ using namespace conquest;
 
 struct Place {
     Kind kind = Kind::Village;
-    int number = 1;        ///< selects the name and the drawing; the number of a home is its banner
-    int banner = nobody;   ///< the owner
-    int taker = nobody,    ///< the banner that is capturing the place
+    int number = 1;        ///< selects the name and the drawing; the number of a home is its team
+    int team = nobody;     ///< the owner
+    int taker = nobody,    ///< the team that is capturing the place
         taken = 0;         ///< progress of the capture, in percent
     int target = nobody;   ///< the hero that a tower shoots at
     int power = nobody,    ///< the last power that was used at the place
@@ -25,7 +25,7 @@ struct Place {
         power_by = nobody; ///< the player who used `power`
 
     int worth() const { return worthOf(kind); }
-    bool isAttacked() const { return banner != nobody && taker != nobody && taken > 0; }
+    bool isAttacked() const { return team != nobody && taker != nobody && taken > 0; }
 };
 
 struct Hero {
@@ -46,7 +46,7 @@ struct Player {
     int power_ready = 0, score = 0, taken = 0, felled = 0;
 };
 
-struct Banner {
+struct Team {
     std::string name; ///< guild or clan; empty for single players
     int points = 0, gain = 0;
 };
@@ -60,20 +60,20 @@ public:
     int id = 0, land = 1, seat = nobody, version = 0;
     double time = 0;   ///< seconds since the war began, at the last answer
     std::string prize; ///< reward code; empty until the war is over, and for spectators
-    std::array<Banner, banners> sides;
+    std::array<Team, teams> sides;
     std::array<Place, places> land_places;
     std::array<Player, seats> players;
     std::array<Hero, seats * heroes_each> heroes;
 
     /// Returns whether the hero is the player's.
     bool has(int hero) const { return seat != nobody && hero / heroes_each == seat; }
-    /// Returns the player's banner.
-    int own() const { return seat == nobody ? nobody : seat / (seats / banners); }
-    static int bannerOf(int hero) { return hero / heroes_each / (seats / banners); }
+    /// Returns the player's team.
+    int own() const { return seat == nobody ? nobody : seat / (seats / teams); }
+    static int teamOf(int hero) { return hero / heroes_each / (seats / teams); }
     Hero& ownHero(int i) { return heroes[std::size_t(seat * heroes_each + i)]; }
-    std::vector<int> ranking() const; ///< returns the banners, the leading one first
-    int placeOf(int banner) const;    ///< returns the rank, from 0; banners with equal points share a rank
-    int leader() const;               ///< returns the leading banner; `nobody` if several banners lead
+    std::vector<int> ranking() const; ///< returns the teams, the leading one first
+    int placeOf(int team) const;      ///< returns the rank, from 0; teams with equal points share a rank
+    int leader() const;               ///< returns the leading team; `nobody` if several teams lead
 
 private:
     void readPlan(std::string plan);

@@ -32,10 +32,10 @@ std::string nameOf(const State& state, const Place& place)
     return textOf("UI_CQ_" + std::string(kindOf(place)) + "_" + std::to_string(place.number));
 }
 
-std::string nameOfSide(const State& state, int banner)
+std::string nameOfSide(const State& state, int team)
 {
-    const std::string& name = state.sides[std::size_t(banner)].name;
-    return name.empty() ? textOf("UI_PAGE_GCQ3_JOIN_TEXT_REGION_" + std::to_string(banner + 1)) : name;
+    const std::string& name = state.sides[std::size_t(team)].name;
+    return name.empty() ? textOf("UI_PAGE_GCQ3_JOIN_TEXT_REGION_" + std::to_string(team + 1)) : name;
 }
 
 std::string describe(const Place& place)

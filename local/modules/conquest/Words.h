@@ -10,7 +10,7 @@
 namespace cq {
 
 std::string nameOf(const State& state, const Place& place);
-std::string nameOfSide(const State& state, int banner); ///< returns the name of the guild, clan or region
-std::string describe(const Place& place);               ///< explains what the place is good for
+std::string nameOfSide(const State& state, int team); ///< returns the name of the guild, clan or region
+std::string describe(const Place& place);             ///< explains what the place is good for
 
 } // namespace cq

@@ -11,16 +11,16 @@ namespace {
 /// Chooses the orders for one player's heroes.
 class Bot {
 public:
-    Bot(War& war, int player) : war_(war), player_(player), banner_(war.players()[std::size_t(player)].banner)
+    Bot(War& war, int player) : war_(war), player_(player), team_(war.players()[std::size_t(player)].team)
     {
         for (const Hero& hero : war.heroes()) {
             if (!hero.isThere() || hero.hasFallen()) continue;
-            const bool is_own = hero.banner == banner_;
+            const bool is_own = hero.team == team_;
             (is_own ? own_ : others_)[std::size_t(hero.goal)].sent += mightOf(hero);
             if (hero.stands()) (is_own ? own_ : others_)[std::size_t(hero.place)].there += mightOf(hero);
         }
-        for (int banner = 0; banner < banners; ++banner)
-            if (war.points(banner) > (leader_ == nobody ? 0 : war.points(leader_))) leader_ = banner;
+        for (int team = 0; team < teams; ++team)
+            if (war.points(team) > (leader_ == nobody ? 0 : war.points(leader_))) leader_ = team;
     }
 
     void giveOrders()
@@ -41,7 +41,7 @@ private:
 
     static double mightOf(const Hero& hero) { return hero.own.atk * hero.hp; }
     const Hero& hero(int i) const { return war_.heroes()[std::size_t(player_ * heroes_each + i)]; }
-    bool isOwn(int place) const { return war_.holdings()[std::size_t(place)].banner == banner_; }
+    bool isOwn(int place) const { return war_.holdings()[std::size_t(place)].team == team_; }
     Kind kindOf(int place) const { return war_.land().at(place).kind; }
 
     void send(int place, const std::vector<int>& heroes)
@@ -76,8 +76,8 @@ private:
 
     int refugeFor(const Hero& one) const
     {
-        const auto way = [&](int place) { return war_.land().ticks(banner_, one.place, place); };
-        int best = war_.land().homeOf(banner_);
+        const auto way = [&](int place) { return war_.land().ticks(team_, one.place, place); };
+        int best = war_.land().homeOf(team_);
         for (int place = 0; place < places; ++place)
             if (war_.land().at(place).heals() && isOwn(place) && others_[std::size_t(place)].there == 0 &&
                 way(place) < way(best))
@@ -95,10 +95,10 @@ private:
         const double enemies = std::max(others.there, others.sent), friends = own_[std::size_t(place)].sent;
         const bool is_sure = might + friends >= enough * enemies;
         if (might + friends < enemies || friends > enough * enemies || (isOwn(place) && enemies == 0)) return 0;
-        const int holder = war_.holdings()[std::size_t(place)].banner;
+        const int holder = war_.holdings()[std::size_t(place)].team;
         double worth = there.worth() + (there.worth() == 1 ? of_use : 0);
-        if (holder != nobody && holder != banner_) worth *= holder == leader_ ? rivalry : revenge;
-        const double seconds = double(war_.land().ticks(banner_, from.place, place)) / ticks_a_second;
+        if (holder != nobody && holder != team_) worth *= holder == leader_ ? rivalry : revenge;
+        const double seconds = double(war_.land().ticks(team_, from.place, place)) / ticks_a_second;
         return worth * (is_sure ? 1 : unsure) / (seconds + hold + (there.kind == Kind::Home ? 5 * takes : takes));
     }
 
@@ -145,10 +145,10 @@ private:
             for (const Hero& one : war_.heroes()) {
                 if (!one.stands() || one.place != place) continue;
                 // Heroes at home need no power, and lightning can't strike them.
-                if (war_.land().at(place).home == one.banner) continue;
-                (one.banner == banner_ ? friends : enemies) += 1;
-                if (one.banner != banner_ && war_.now() < one.safe_until) ++struck;
-                if (one.banner == banner_) wounds += std::min(healed, 1 - one.health()) / healed;
+                if (war_.land().at(place).home == one.team) continue;
+                (one.team == team_ ? friends : enemies) += 1;
+                if (one.team != team_ && war_.now() < one.safe_until) ++struck;
+                if (one.team == team_) wounds += std::min(healed, 1 - one.health()) / healed;
             }
             if (enemies == 0) continue;
             consider("lightning", place, (enemies - struck) * (friends > 0 ? 1 : isOwn(place) ? 0.5 : 0));
@@ -159,7 +159,7 @@ private:
     }
 
     War& war_;
-    const int player_, banner_;
+    const int player_, team_;
     int leader_ = nobody;
     std::array<Might, places> own_{}, others_{};
 };

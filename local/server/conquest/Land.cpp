@@ -29,19 +29,19 @@ double leftness(const Place& from, const Place& next, const Place& to)
 Land::Land(std::string plan)
 {
     std::erase(plan, ' ');
-    int banner = 0;
+    int team = 0;
     for (int row = 0; row < int(std::size(rows)); ++row)
         for (int column = 0; column < rows[row]; ++column) {
             const std::size_t kind = places_.size() < plan.size() ? letters.find(plan[places_.size()]) : plan.npos;
             if (kind == plan.npos) throw std::invalid_argument("no land looks like " + plan);
             places_.push_back({Kind(kind), -1, 2 * column + std::abs(middle - row), row, {}});
             if (Kind(kind) != Kind::Home) continue;
-            places_.back().home = banner;
-            homes_.at(std::size_t(banner++)) = int(places_.size()) - 1;
+            places_.back().home = team;
+            homes_.at(std::size_t(team++)) = int(places_.size()) - 1;
         }
-    if (banner != banners) throw std::invalid_argument("three banners need homes in " + plan);
+    if (team != teams) throw std::invalid_argument("three teams need homes in " + plan);
     build();
-    for (int from = 0; from < banners; ++from)
+    for (int from = 0; from < teams; ++from)
         for (int to = 0; to < places; ++to) findWays(from, to);
 }
 
@@ -64,17 +64,17 @@ void Land::build()
 }
 
 /// Finds the shortest ways from all places to one place. Repeats the search until no way gets shorter.
-void Land::findWays(int banner, int to)
+void Land::findWays(int team, int to)
 {
     constexpr int detour = 3 * road_ticks, unknown = 1 << 20;
-    auto& ways = ways_[std::size_t(banner)];
+    auto& ways = ways_[std::size_t(team)];
     for (int from = 0; from < places; ++from) ways[std::size_t(from)][std::size_t(to)] = {to, from == to ? 0 : unknown};
     for (bool is_shorter = true; is_shorter;) {
         is_shorter = false;
         for (int from = 0; from < places; ++from)
             for (const int next : at(from).roads) {
-                const bool is_hostile = next != to && at(next).home >= 0 && at(next).home != banner;
-                const int ticks = way(banner, next, to).ticks + road_ticks + (is_hostile ? detour : 0);
+                const bool is_hostile = next != to && at(next).home >= 0 && at(next).home != team;
+                const int ticks = way(team, next, to).ticks + road_ticks + (is_hostile ? detour : 0);
                 Way& known = ways[std::size_t(from)][std::size_t(to)];
                 const bool is_left = ticks == known.ticks && leftness(at(from), at(next), at(to)) >
                                                                  leftness(at(from), at(known.next), at(to)) + 0.1;

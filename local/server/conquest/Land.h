@@ -11,7 +11,7 @@ namespace conquest {
 /// A place on the map.
 struct Place {
     Kind kind;
-    int home = -1; ///< the banner that starts here, or -1
+    int home = -1; ///< the team that starts here, or -1
     int x, y;      ///< `x`: half steps from the left end of the map; `y`: the row
     std::vector<int> roads;
 
@@ -19,36 +19,36 @@ struct Place {
     bool heals() const { return kind == Kind::Home || kind == Kind::Spring; }
 };
 
-/// The map of a war between three banners: places in rows of 3, 4, 5, 4 and 3, and the roads between them.
+/// The map of a war between three teams: places in rows of 3, 4, 5, 4 and 3, and the roads between them.
 class Land {
 public:
     /// `plan` contains one of `letters` for each place, row by row. It should look the same from each home, to be fair.
     explicit Land(std::string plan);
 
     const Place& at(int place) const { return places_[std::size_t(place)]; }
-    int homeOf(int banner) const { return homes_[std::size_t(banner)]; }
+    int homeOf(int team) const { return homes_[std::size_t(team)]; }
 
-    /// Returns the next place on the banner's shortest way. Heroes avoid the homes of other banners: a way through such
+    /// Returns the next place on the team's shortest way. Heroes avoid the homes of other teams: a way through such
     /// a home is rated as three roads longer.
-    int next(int banner, int from, int to) const { return way(banner, from, to).next; }
-    /// Returns the length of the banner's shortest way, in ticks.
-    int ticks(int banner, int from, int to) const { return way(banner, from, to).ticks; }
+    int next(int team, int from, int to) const { return way(team, from, to).next; }
+    /// Returns the length of the team's shortest way, in ticks.
+    int ticks(int team, int from, int to) const { return way(team, from, to).ticks; }
 
 private:
     struct Way {
         int next = -1, ticks = 0;
     };
 
-    const Way& way(int banner, int from, int to) const
+    const Way& way(int team, int from, int to) const
     {
-        return ways_[std::size_t(banner)][std::size_t(from)][std::size_t(to)];
+        return ways_[std::size_t(team)][std::size_t(from)][std::size_t(to)];
     }
     void build();
-    void findWays(int banner, int to);
+    void findWays(int team, int to);
 
     std::vector<Place> places_;
-    std::array<int, banners> homes_{};
-    std::array<std::array<std::array<Way, places>, places>, banners> ways_;
+    std::array<int, teams> homes_{};
+    std::array<std::array<std::array<Way, places>, places>, teams> ways_;
 };
 
 } // namespace conquest

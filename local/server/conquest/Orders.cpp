@@ -55,7 +55,7 @@ void War::welcome(int player)
 void War::turnRound(Hero& hero)
 {
     const int gone = now_ - hero.since, left = road_ticks - gone;
-    if (left + land_.ticks(hero.banner, hero.next, hero.goal) <= gone + land_.ticks(hero.banner, hero.place, hero.goal))
+    if (left + land_.ticks(hero.team, hero.next, hero.goal) <= gone + land_.ticks(hero.team, hero.place, hero.goal))
         return;
     std::swap(hero.place, hero.next);
     hero.since = now_ - left;
@@ -95,8 +95,8 @@ std::string War::use(int player, int power, int place, int number)
     bool has_worked = false, was_struck = false;
     for (Hero& hero : heroes_) {
         if (!hero.stands() || hero.place != place) continue;
-        const bool is_own = hero.banner == one.banner;
-        const bool is_at_home = land_.at(place).home == hero.banner;
+        const bool is_own = hero.team == one.team;
+        const bool is_at_home = land_.at(place).home == hero.team;
         if (power == lightning && !is_own && !is_at_home) {
             was_struck |= now_ < hero.safe_until;
             if (now_ < hero.safe_until) continue;

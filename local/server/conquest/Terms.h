@@ -6,7 +6,7 @@
 
 namespace conquest {
 
-constexpr int banners = 3, seats = 9, heroes_each = 5, places = 19, nobody = -1;
+constexpr int teams = 3, seats = 9, heroes_each = 5, places = 19, nobody = -1;
 
 constexpr double war_seconds = 600, ///< the length of a war
     last_minute = war_seconds - 60; ///< seconds from the start of a war until places bring twice the points

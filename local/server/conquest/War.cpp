@@ -18,7 +18,7 @@ War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned se
     : land_(std::move(land)), numbers_(seed), heroes_(seats * heroes_each), players_(seats), holdings_(places),
       casts_(places)
 {
-    constexpr int each = seats / banners, longest = 9 * ticks_a_second, shortest = 4 * ticks_a_second;
+    constexpr int each = seats / teams, longest = 9 * ticks_a_second, shortest = 4 * ticks_a_second;
     int count = 0;
     for (const auto& army : armies)
         for (const Soldier& soldier : army) {
@@ -29,12 +29,12 @@ War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned se
     typical_.atk /= std::max(1, count);
     typical_.hp /= std::max(1, count);
     for (int player = 0; player < seats; ++player) {
-        players_[std::size_t(player)].banner = player / each;
+        players_[std::size_t(player)].team = player / each;
         players_[std::size_t(player)].pause = shortest + below(longest - shortest + 1);
         players_[std::size_t(player)].acts_at = below(shortest);
         arm(player, armies.at(std::size_t(player)));
     }
-    for (int banner = 0; banner < banners; ++banner) holdings_[std::size_t(land_.homeOf(banner))].banner = banner;
+    for (int team = 0; team < teams; ++team) holdings_[std::size_t(land_.homeOf(team))].team = team;
 }
 
 /// Sets a player's heroes. Their strength is moved towards the average, so that weaker players can contribute, too.
@@ -42,13 +42,13 @@ void War::arm(int player, const std::vector<Soldier>& army)
 {
     constexpr double kept = 0.15; // exponent for the ratio of a hero to the average; 0 would make all heroes equal
     const auto fair = [](double own, double typical) { return own > 0 ? typical * std::pow(own / typical, kept) : 0; };
-    const int banner = players_[std::size_t(player)].banner, home = land_.homeOf(banner);
+    const int team = players_[std::size_t(player)].team, home = land_.homeOf(team);
     for (std::size_t i = 0; i < heroes_each; ++i) {
         Soldier soldier = i < army.size() ? army[i] : Soldier();
         soldier.atk = fair(soldier.atk, typical_.atk);
         soldier.hp = fair(soldier.hp, typical_.hp);
         heroes_[std::size_t(player) * heroes_each + i] = {
-            .own = soldier, .player = player, .banner = banner, .hp = soldier.hp, .place = home, .goal = home};
+            .own = soldier, .player = player, .team = team, .hp = soldier.hp, .place = home, .goal = home};
     }
 }
 
@@ -83,20 +83,20 @@ void War::comeBack()
     for (Hero& hero : heroes_) {
         if (!hero.isThere() || !hero.hasFallen() || now_ < hero.since + back_after) continue;
         hero.hp = hero.own.hp;
-        hero.place = hero.goal = land_.homeOf(hero.banner);
+        hero.place = hero.goal = land_.homeOf(hero.team);
     }
 }
 
 bool War::meetsEnemies(const Hero& hero) const
 {
     return std::ranges::any_of(heroes_, [&](const Hero& other) {
-        return other.banner != hero.banner && other.stands() && other.place == hero.place;
+        return other.team != hero.team && other.stands() && other.place == hero.place;
     });
 }
 
 void War::setOff(Hero& hero)
 {
-    hero.next = land_.next(hero.banner, hero.place, hero.goal);
+    hero.next = land_.next(hero.team, hero.place, hero.goal);
     hero.since = now_;
 }
 
@@ -143,10 +143,10 @@ void War::fight()
         for (const Hero* hero : there) {
             std::vector<Hero*> enemies;
             std::ranges::copy_if(there, std::back_inserter(enemies),
-                                 [&](const Hero* other) { return other->banner != hero->banner; });
+                                 [&](const Hero* other) { return other->team != hero->team; });
             if (enemies.empty()) continue;
             const double amount = damage_a_second * tick_seconds * hero->own.atk * (least + luck * share()) *
-                                  strength(hero->banner) * (now_ < hero->brave_until ? bravery : 1);
+                                  strength(hero->team) * (now_ < hero->brave_until ? bravery : 1);
             blows.push_back({enemies[std::size_t(below(int(enemies.size())))], amount, hero->player});
         }
     for (const Blow& blow : blows) damage(*blow.whom, blow.amount, blow.by);
@@ -163,7 +163,7 @@ void War::shoot()
         for (int i = 0; i < int(heroes_.size()); ++i) {
             const Hero& hero = heroes_[std::size_t(i)];
             const bool is_near = hero.place == place || std::ranges::count(land_.at(place).roads, hero.place) > 0;
-            if (!hero.stands() || hero.banner == tower.banner || !is_near) continue;
+            if (!hero.stands() || hero.team == tower.team || !is_near) continue;
             if (tower.target == nobody || hero.hp < heroes_[std::size_t(tower.target)].hp) tower.target = i;
         }
         if (tower.target == nobody) continue;
@@ -172,17 +172,17 @@ void War::shoot()
     }
 }
 
-/// Heals heroes at a spring or home that their banner holds, unless enemies are there.
+/// Heals heroes at a spring or home that their team holds, unless enemies are there.
 void War::rest()
 {
     constexpr double share_a_second = 0.04;
     for (Hero& hero : heroes_)
         if (hero.stands() && hero.hp < hero.own.hp && land_.at(hero.place).heals() &&
-            holdings_[std::size_t(hero.place)].banner == hero.banner && !meetsEnemies(hero))
+            holdings_[std::size_t(hero.place)].team == hero.team && !meetsEnemies(hero))
             hero.hp = std::min(hero.own.hp, hero.hp + share_a_second * tick_seconds * hero.own.hp);
 }
 
-/// Lets banners take places. A banner takes a place if only its heroes stand there for a while. If they leave, their
+/// Lets teams take places. A team takes a place if only its heroes stand there for a while. If they leave, their
 /// progress is slowly lost.
 void War::take()
 {
@@ -190,53 +190,53 @@ void War::take()
     for (int place = 0; place < places; ++place) {
         Holding& holding = holdings_[std::size_t(place)];
         const double step = tick_seconds / (land_.at(place).kind == Kind::Home ? seconds_of_home : seconds);
-        int banner = nobody, count = 0;
+        int team = nobody, count = 0;
         const Hero* first = nullptr;
         bool is_contested = false;
         for (const Hero& hero : heroes_) {
             if (!hero.stands() || hero.place != place) continue;
-            is_contested |= banner != nobody && banner != hero.banner;
-            banner = hero.banner;
+            is_contested |= team != nobody && team != hero.team;
+            team = hero.team;
             if (!first) first = &hero;
             ++count;
         }
         if (is_contested) continue;
-        if (banner == nobody || banner == holding.banner) {
+        if (team == nobody || team == holding.team) {
             holding.taken = std::max(0.0, holding.taken - step);
         } else {
-            if (holding.taker != banner) holding.taken = 0;
-            holding.taker = banner;
+            if (holding.taker != team) holding.taken = 0;
+            holding.taker = team;
             holding.taken += step * count;
         }
         if (holding.taken >= 1) {
-            holding = {.banner = banner, .player = first->player};
+            holding = {.team = team, .player = first->player};
             ++players_[std::size_t(first->player)].taken;
         }
         if (holding.taken == 0) holding.taker = nobody;
     }
 }
 
-/// Returns the factor for the points of places. It is 2 in the last minute, so that a banner that is behind can still
+/// Returns the factor for the points of places. It is 2 in the last minute, so that a team that is behind can still
 /// win.
 int War::worthTimes(int tick)
 {
     return secondsOf(tick) > last_minute ? 2 : 1;
 }
 
-int War::gain(int banner) const
+int War::gain(int team) const
 {
     int sum = 0;
     for (int place = 0; place < places; ++place)
-        if (holdings_[std::size_t(place)].banner == banner) sum += land_.at(place).worth();
+        if (holdings_[std::size_t(place)].team == team) sum += land_.at(place).worth();
     return sum * worthTimes(now_ + 1);
 }
 
-double War::strength(int banner) const
+double War::strength(int team) const
 {
     constexpr double of_shrine = 0.1;
     double all = 1;
     for (int place = 0; place < places; ++place)
-        if (holdings_[std::size_t(place)].banner == banner && land_.at(place).kind == Kind::Shrine) all += of_shrine;
+        if (holdings_[std::size_t(place)].team == team && land_.at(place).kind == Kind::Shrine) all += of_shrine;
     return all;
 }
 
@@ -244,9 +244,9 @@ void War::pay()
 {
     for (int place = 0; place < places; ++place) {
         const Holding& holding = holdings_[std::size_t(place)];
-        if (holding.banner == nobody) continue;
+        if (holding.team == nobody) continue;
         const int worth = land_.at(place).worth() * worthTimes(now_);
-        points_[std::size_t(holding.banner)] += worth;
+        points_[std::size_t(holding.team)] += worth;
         if (holding.player != nobody) players_[std::size_t(holding.player)].score += worth;
     }
 }

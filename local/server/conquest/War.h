@@ -17,7 +17,7 @@ struct Soldier {
 
 struct Hero {
     Soldier own;
-    int player, banner;
+    int player, team;
     double hp = 0;
     int place;         ///< the place where the hero stands, or which the hero has left
     int next = nobody; ///< the place at the end of the road; `nobody` if the hero stands still
@@ -33,9 +33,9 @@ struct Hero {
     double health() const { return hp / own.hp; }
 };
 
-/// The banner that holds a place, and the one that is taking it.
+/// The team that holds a place, and the one that is taking it.
 struct Holding {
-    int banner = nobody, player = nobody; ///< `player` has taken the place for the banner
+    int team = nobody, player = nobody; ///< `player` has taken the place for the team
     int taker = nobody;
     double taken = 0;    ///< the progress of `taker`, from 0 to 1
     int target = nobody; ///< the hero that the tower strikes
@@ -47,7 +47,7 @@ struct Cast {
 };
 
 struct Player {
-    int banner;
+    int team;
     double score = 0;
     int taken = 0,       ///< the number of places that the player has taken
         felled = 0;      ///< the number of enemies that the player has defeated
@@ -58,7 +58,7 @@ struct Player {
     int pause = 0;       ///< ticks between two orders by the server
 };
 
-/// A war of ten minutes between three banners of three players each. The same armies, seed and orders always lead to
+/// A war of ten minutes between three teams of three players each. The same armies, seed and orders always lead to
 /// the same result. The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
@@ -85,17 +85,17 @@ public:
 
     int now() const { return now_; }
     bool isOver() const { return now_ >= war_ticks; }
-    int winner() const; ///< returns the banner with the most points
+    int winner() const; ///< returns the team with the most points
 
     const Land& land() const { return land_; }
     const std::vector<Hero>& heroes() const { return heroes_; } ///< five heroes of each player
     const std::vector<Player>& players() const { return players_; }
     const std::vector<Holding>& holdings() const { return holdings_; }
     const std::vector<Cast>& casts() const { return casts_; } ///< the last power at each place
-    int points(int banner) const { return points_[std::size_t(banner)]; }
-    int gain(int banner) const; ///< returns the points that the banner now gains every five seconds
-    /// Returns the damage factor of the banner's heroes; each of its shrines adds 0.1.
-    double strength(int banner) const;
+    int points(int team) const { return points_[std::size_t(team)]; }
+    int gain(int team) const; ///< returns the points that the team now gains every five seconds
+    /// Returns the damage factor of the team's heroes; each of its shrines adds 0.1.
+    double strength(int team) const;
     int below(int end) { return int(numbers_() % unsigned(end)); }
     double share() { return below(10'000) / 10'000.0; }
 
@@ -126,7 +126,7 @@ private:
     std::vector<Player> players_;
     std::vector<Holding> holdings_;
     std::vector<Cast> casts_;
-    std::array<int, banners> points_{};
+    std::array<int, teams> points_{};
     int now_ = 0;
 };
 

@@ -30,11 +30,10 @@ void WarUpdates::set(const std::string& what, const std::string& text)
 void WarUpdates::compare(const War& war)
 {
     ++version_;
-    for (int banner = 0; banner < banners; ++banner)
-        set("b" + std::to_string(banner), words(war.points(banner), war.gain(banner)));
+    for (int team = 0; team < teams; ++team) set("b" + std::to_string(team), words(war.points(team), war.gain(team)));
     for (int place = 0; place < places; ++place) {
         const Holding& held = war.holdings()[std::size_t(place)];
-        set("p" + std::to_string(place), words(held.banner, held.taker, percent(held.taken), held.target));
+        set("p" + std::to_string(place), words(held.team, held.taker, percent(held.taken), held.target));
         const Cast& cast = war.casts()[std::size_t(place)];
         if (cast.power != nobody) set("c" + std::to_string(place), words(cast.power, cast.tick, cast.player));
     }

@@ -10,8 +10,8 @@ namespace conquest {
 /// Describes the state of a war in a few bytes. A client that asks again gets only the lines that have changed. A line
 /// contains a letter, a number and the current values; -1 means nobody:
 ///
-///     b0 145 13               a banner: its points, and its gain every five seconds
-///     p9 1 0 25 17            a place: the banner that holds it, the banner that is taking it, the progress in
+///     b0 145 13               a team: its points, and its gain every five seconds
+///     p9 1 0 25 17            a place: the team that holds it, the team that is taking it, the progress in
 ///                             percent, and the hero that its tower strikes
 ///     c9 0 231 4              the last power used at a place, the tick of its use, and the player
 ///     h17 80 9 10 231 5 0 0   a hero: health in percent, place, next place on the road, the tick of setting off or
