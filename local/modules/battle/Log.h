@@ -23,7 +23,7 @@ struct Log {
         int side;  ///< 0: the player's squad, 1: the other one
         int place; ///< 1 to 4: front rank, 5 to 8: back rank
         int level;
-        int form;                ///< 1: in form, -1: tired
+        int form;                ///< 1: has a good day and strikes harder; -1: is tired; 0: neither
         bool is_beside_own_race; ///< stands next to a hero of the same race, such as Nature, and strikes harder
         double hp;
         std::shared_ptr<const HeroModel> hero;
@@ -35,12 +35,12 @@ struct Log {
     /// - "loses": `who` loses health by fire or poison
     /// - "falls": `who` is defeated
     /// - "casts": `who` begins the skill with the number `amount`
-    /// - "favoured": the squad `who` (0 or 1) strikes harder for `amount` frames
+    /// - "favoured": Fortune helps the squad `who` (0 or 1), which strikes harder for `amount` frames
     /// - a state such as "burn": `who` has this state for `amount` frames
     struct Event {
         int frame;
         std::string what;
-        int who, whom = -1; ///< indices in `fighters`, but for "favoured", `who` is an index in `sides`
+        int who, whom = -1; ///< indices in `fighters`; only if `what` is "favoured", `who` is an index in `sides`
         double amount = 0,  ///< health lost or healed, a skill's number, or a duration in frames
             left = 0;       ///< health of the fighter after the event
     };

@@ -326,8 +326,8 @@ void Ranks::drawHit(const Brush& brush, const Figure& figure, Point middle, doub
              {size, size, 40 * way, 1 - way * way});
 }
 
-/// Draws the badge of the fighter's race, the health bar, and a sign for a fighter who is in form or tired. The badge
-/// has a golden star behind it if a neighbour belongs to the same race.
+/// Draws the badge of the fighter's race, the health bar, and a sign for a fighter who has a good day or is tired. The
+/// badge has a golden star behind it if a neighbour belongs to the same race.
 void Ranks::drawSigns(const Brush& brush, const Figure& figure) const
 {
     constexpr Point badge{26, 26};

@@ -60,7 +60,7 @@ private:
         std::optional<Sprite> body; ///< empty until the picture is loaded
         std::vector<Blow> blows;
         double struck = never, healed = never, casts = never, fell = never;
-        std::optional<Place> honour;           ///< place at the end of the battle, see `gather()`
+        std::optional<Place> honour;           ///< where the figure stands when the battle is over, see `gather()`
         std::map<std::string, double> suffers; ///< the frame at which each state ends
     };
 

@@ -12,7 +12,7 @@ namespace cq {
 namespace {
 
 constexpr double house = 0.8, ///< scale of the drawings of most places
-    greater_house = 0.78;     ///< scale of the drawings of homes and thrones
+    greater_house = 0.78;     ///< scale of the drawings of homes and thrones; the drawings themselves are larger
 constexpr int moment = 24;    ///< frames for which a highlight or a fallen hero is visible
 
 std::string named(const char* what, int number)
@@ -88,8 +88,9 @@ void Board::drawClaim(const Brush& brush, int place) const
     }
 }
 
-/// Draws a line on each side of a place where the land of its team ends. The lines lie slightly inside the place, so
-/// that they don't cover the neighbour's lines.
+/// Draws the border of a team's land at this place. The place is a hexagon; it gets a line on each side beyond which
+/// the land isn't the team's. The lines lie slightly inside the hexagon, so that they don't cover another team's
+/// border.
 void Board::drawBorder(const Brush& brush, int place) const
 {
     constexpr double inside = 0.045, near = 4;
@@ -98,7 +99,7 @@ void Board::drawBorder(const Brush& brush, int place) const
     if (team == nobody) return;
     const Point middle = middles_[std::size_t(place)];
     const auto corner = [&](int i) { return corners[(i + 6) % 6]; };
-    const auto goesOn = [&](int side) { // whether the place beyond this side has the same team
+    const auto goesOn = [&](int side) { // whether the land beyond this side of the hexagon is the team's, too
         const Point beyond{middle.x + corner(side).x + corner(side + 1).x,
                            middle.y + corner(side).y + corner(side + 1).y};
         for (std::size_t i = 0; i < middles_.size(); ++i)
@@ -106,7 +107,9 @@ void Board::drawBorder(const Brush& brush, int place) const
                 return state_->land_places[i].team == team;
         return false;
     };
-    const auto bend = [&](int i, bool goes_on, int next) { // moves a corner inwards
+    // Returns the end of a line: corner `i`, moved slightly towards the middle of the hexagon. If the side next to the
+    // line has no line itself (`goes_on`), the end is moved along that side instead, towards the corner `next`.
+    const auto bend = [&](int i, bool goes_on, int next) {
         const Point at = corner(i), on = goes_on ? corner(next) : Point{};
         return Point{middle.x + at.x + inside * (on.x - at.x), middle.y + at.y + inside * (on.y - at.y)};
     };

@@ -70,7 +70,7 @@ void CQ::loadInfo(int, int kind)
     channel_.open(kind);
 }
 
-// Answers from the server
+// Called for the server's answers
 
 void CQ::begin(const Element& war)
 {
@@ -112,7 +112,7 @@ void CQ::goOn(const Element& war)
     const State before = state_;
     is_refused_ = false;
     state_.read(war);
-    // A delayed answer makes `ahead` too small. So `clock_ahead_` grows at once, but shrinks only gradually.
+    // A delayed answer makes `ahead` too small. So `clock_ahead_` grows immediately, but shrinks only gradually.
     const double ahead = state_.time - Clock::now() / 1000;
     clock_ahead_ = std::max(ahead, clock_ahead_ + (ahead - clock_ahead_) * 0.05);
     tellChanges(before);
@@ -199,7 +199,7 @@ void CQ::explain(const std::string& code)
         state_.own());
 }
 
-// Input
+// State
 
 /// Returns the seconds since the war began. The clock stops if the server hasn't answered for five seconds.
 double CQ::seconds() const
@@ -225,6 +225,8 @@ int CQ::goalOf(int i) const
     const int wish = board_->wishes[std::size_t(i)];
     return wish != nobody ? wish : state_.heroes[std::size_t(state_.seat * heroes_each + i)].goal;
 }
+
+// Input
 
 void CQ::clearChoice()
 {
@@ -299,7 +301,7 @@ void CQ::tapPower(int power)
     const bool is_new = aims_ != power;
     clearChoice();
     if (is_new) aims_ = power;
-    offer(); // marks the places at once, because the next tap may come before `frame()`
+    offer(); // marks the places now, because the next tap may come before `frame()`
     SoundControl::play("btn_click1");
 }
 

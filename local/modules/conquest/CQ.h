@@ -24,7 +24,7 @@ private:
 
     void setLoaded(bool is_loaded); ///< shows the scores and powers, or hides them until the state of the war arrives
 
-    // Answers from the server
+    // Called for the server's answers
     void begin(const Element& war);
     void goOn(const Element& war);
     void tellChanges(const State& before);
@@ -76,10 +76,10 @@ private:
     State state_;
     WarChannel channel_;
     int kind_ = 0;
-    int aims_ = nobody;   ///< the selected power
+    int aims_ = nobody;   ///< the power that the player has selected, such as `lightning`; `nobody`: none
     int blows_ = 0,       ///< number of hits on the player's heroes
         orders_ = 0;      ///< how often the player has sent heroes to a place
-    int leader_ = nobody; ///< the last team that led alone; a tie doesn't change it
+    int leader_ = nobody; ///< the team with the most points; during a tie, the team that led before it
     int frame_ = 0,       ///< the current frame
         called_ = -1000,  ///< the frame of the last large announcement
         ended_ = 0;       ///< the frame in which the war ended
@@ -88,7 +88,7 @@ private:
     double clock_ahead_ = 0;                           ///< the war's clock minus the client's, in seconds
     double led_at_ = -1000, ///< when the player last selected or sent heroes, in seconds since the war began
         told_until_ = 0,    ///< when the current message ends, in seconds of the client's clock
-        overtaken_at_ = 0;  ///< when a new leader was last announced, in seconds since the war began
+        overtaken_at_ = 0;  ///< when the screen last announced that another team leads, in seconds since the war began
     bool is_loaded_ = false, is_over_ = false, is_refused_ = false;
 };
 

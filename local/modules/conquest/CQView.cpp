@@ -192,7 +192,7 @@ double CQ::firstBackIn() const
     return std::max(1.0, soonest);
 }
 
-/// Replaces a message by a hint after some seconds, or at once if the player selects something.
+/// Replaces a message by a hint after some seconds, or immediately if the player selects something.
 void CQ::showHint()
 {
     const bool asks = aims_ != nobody || hasChosen();

@@ -15,13 +15,13 @@ using namespace conquest;
 
 struct Place {
     Kind kind = Kind::Village;
-    int number = 1;        ///< selects the name and the drawing; the number of a home is its team
-    int team = nobody;     ///< the owner
+    int number = 1;        ///< selects the name and the drawing; for a home, also the number of its team
+    int team = nobody;     ///< the team that holds the place
     int taker = nobody,    ///< the team that is capturing the place
         taken = 0;         ///< progress of the capture, in percent
     int target = nobody;   ///< the hero that a tower shoots at
-    int power = nobody,    ///< the last power that was used at the place
-        power_at = 0,      ///< when `power` was used, in ticks (steps of the war) since the war began
+    int power = nobody,    ///< the last power that was used at the place, such as lightning
+        power_at = 0,      ///< when `power` was used, in ticks (half seconds) since the war began
         power_by = nobody; ///< the player who used `power`
 
     int worth() const { return worthOf(kind); }
@@ -31,7 +31,7 @@ struct Place {
 struct Hero {
     std::shared_ptr<const HeroModel> model; ///< null if there is no such hero
     int health = 100, place = 0, next = nobody, since = 0, goal = 0, brave_until = 0;
-    int safe_until = 0; ///< the tick until which lightning can't hurt the hero again
+    int safe_until = 0; ///< until this tick, lightning can't hurt the hero again
 
     bool isThere() const { return model != nullptr; }
     bool hasFallen() const { return health <= 0; }
@@ -65,9 +65,9 @@ public:
     std::array<Player, seats> players;
     std::array<Hero, seats * heroes_each> heroes;
 
-    /// Returns whether the hero is the player's.
+    /// Returns whether the hero belongs to the player.
     bool has(int hero) const { return seat != nobody && hero / heroes_each == seat; }
-    /// Returns the player's team.
+    /// Returns the number of the player's team.
     int own() const { return seat == nobody ? nobody : seat / (seats / teams); }
     static int teamOf(int hero) { return hero / heroes_each / (seats / teams); }
     Hero& ownHero(int i) { return heroes[std::size_t(seat * heroes_each + i)]; }

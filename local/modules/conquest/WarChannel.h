@@ -10,8 +10,8 @@
 
 namespace cq {
 
-/// The connection to the server during a war. Asks for changes once a second and sends orders at once. Requests may get
-/// lost or arrive late, so each order has a number and is sent again until it is answered or 20 seconds old.
+/// The connection to the server during a war. Asks for changes once a second and sends orders immediately. Requests may
+/// get lost or arrive late, so each order has a number and is sent again until it is answered or 20 seconds old.
 class WarChannel {
 public:
     struct Hears {

@@ -142,7 +142,7 @@ void Play3Base::frame()
     const std::string extra = "lives=" + std::to_string(battle->lives()) +
                               ",fallen=" + std::to_string(battle->enemies().fallen()) +
                               ",frames=" + std::to_string(battle->frames());
-    InterSwf::defence_result_updater.update(battle->stars(), extra); // the page then calls `stop()`
+    InterSwf::defence_result_updater.update(battle->stars(), extra); // `DefencePage` then calls `stop()`
 }
 
 // Display

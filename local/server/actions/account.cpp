@@ -13,8 +13,8 @@
 
 namespace {
 
-/// Checks and stores the name that the player has chosen. The chat uses "|" as a separator, and a record would read a
-/// name such as "@12" as a countdown.
+/// Checks and stores the name that the player has chosen. Refuses names with "|", which is a separator in the chat, and
+/// names such as "@12", which the saved game would read as a countdown.
 void takeName(Turn& turn)
 {
     constexpr int shortest = 2, longest = 12;

@@ -32,8 +32,8 @@ void refresh(Turn& turn)
     answerOpponents(turn);
 }
 
-/// Gives the rewards of a battle, except for ranking points: silver, experience, medals of the league up to their
-/// limit, and sometimes an item or a rune.
+/// Gives the rewards of a battle: silver (the field `gold`), experience, medals of the league up to their limit, and
+/// sometimes an item or a rune. The points for the ranking are given by `Leagues::score()`.
 void pay(Turn& turn, const Record& reward)
 {
     const Record player = turn.the("player"), league = Leagues::rule("league", player["league"]);
@@ -54,8 +54,7 @@ void pay(Turn& turn, const Record& reward)
     if (Rules::random(100) < reward["chance"]) turn.give(Rules::oneOf(Leagues::rule("finds")["one_of"].text()));
 }
 
-/// Whether the player has seen the whole battle log. If so, the battle that the player fights now is marked as seen,
-/// too.
+/// Whether the player has seen all battles in the battle log.
 bool hasSeenAll(const World& world)
 {
     const Records battles = world.all("battle_log");
@@ -80,6 +79,8 @@ void fight(Turn& turn)
     pay(turn, battle.won() ? Leagues::rule("opponent", kind) : Leagues::rule("consolation"));
     const bool has_seen_all = hasSeenAll(world);
     turn.answer("ladder_point", Leagues::score(world, rival, battle.won()));
+    // The player watches this battle now, so it isn't news. But if there are older battles that the player hasn't seen,
+    // they have to stay marked as new.
     if (has_seen_all) Calendar::stamp(player["looked_at"]);
     turn.answer("cur_ladder", player["ladder"]);
     turn.answer("org_rank", rank_before);

@@ -12,7 +12,8 @@ namespace {
 
 constexpr int one_at_a_time = 2; ///< `use_type` of packages that are opened one by one
 
-/// Returns the rewards without those heroes that the player can't get, see `Turn::obstacleTo()`.
+/// Returns the rewards without the heroes that the player can't get, because there is no room for them, or because the
+/// player already has them with all enhancements.
 std::string possible(const Turn& turn, const std::string& things)
 {
     std::string all;
@@ -22,8 +23,9 @@ std::string possible(const Turn& turn, const std::string& things)
     return all;
 }
 
-/// Returns the content of a package, which is partly random. A hero that the player can't get is replaced by another
-/// one from the package. If there is none, the hero stays, and `Turn::give()` gives medals instead.
+/// Returns the content of a package, which is partly random. If it is a hero that the player can't get,
+/// chooses another reward of the package. If there is no other reward, returns the hero anyway: `Turn::give()` then
+/// gives medals instead.
 std::string contentOf(const Turn& turn, const Record& package)
 {
     std::string content = package["holds"].text(), drawn, all;

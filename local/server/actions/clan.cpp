@@ -22,7 +22,8 @@ int rankOf(const Record& clan)
     return 1 + int(std::ranges::count_if(all, [&](const Record& other) { return other["ladder"] > clan["ladder"]; }));
 }
 
-/// Returns the clan's current record. Simulated broadcasters attend every day.
+/// Returns the clan's record, updated for today. `attendance` tells whether the clan's broadcaster was there today;
+/// simulated broadcasters always are.
 Record clanOf(const Turn& turn, const Record& row)
 {
     Record clan = turn.world.find("clan", "id", row["id"]);
@@ -64,7 +65,8 @@ void needsBroadcaster(const Turn& turn)
     turn.need(ownClan(turn)["master_id"].is(turn.the("player")["id"]), "only_clan_bj");
 }
 
-/// Returns the posts of the guild's clan. A new board starts with the posts of world/clans.xml, written by rivals.
+/// Returns the posts of the guild's clan. A new board starts with the posts of world/clans.xml, written by
+/// simulated players.
 Records boardOf(const Turn& turn)
 {
     const Record clan = clanOfGuild(turn);

@@ -33,7 +33,7 @@ void setDigit(const Record& record, const char* field, int place, int digit)
     record[field] = digits;
 }
 
-/// Whether a stage is open: the previous one must be won, and elite stages need all stars of the easy ones.
+/// Whether a stage is open: the previous one must be won. Elite stages also need all stars of the normal ones.
 bool isOpen(const Record& section, int stage)
 {
     if (stage > normal_battles && stars(section, 1, normal_battles) < stars_for_elite) return false;
@@ -97,7 +97,7 @@ std::string findOf(const Record& stage)
 }
 
 /// Returns three random reward cards of different kinds. Beginners get no cards with pieces of heroes or equipment: the
-/// lessons expect that the player has no pieces except those given in the tutorial.
+/// tutorial expects that the player has only the pieces that it has given.
 std::vector<std::string> drawCards(bool is_beginner)
 {
     Records cards = Tables::rows("cards");
@@ -114,7 +114,7 @@ std::vector<std::string> drawCards(bool is_beginner)
     return drawn;
 }
 
-/// Deals three cards. The first one is given at once, the others when the player claims them.
+/// Deals three cards. The player gets the first one immediately, and the others by claiming them.
 void dealCards(Turn& turn)
 {
     const Record hand = turn.the("cards");
@@ -182,8 +182,8 @@ Record eventAt(const Turn& turn)
     return event;
 }
 
-/// Gives the rewards of several victories at once. The player must have won the stage with three stars before. Calls
-/// `pay_for` to take the price.
+/// Gives the rewards of several victories without battles. The player must have won the stage with three stars before.
+/// Calls `pay_for` to take the price.
 void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
 {
     const Record section = turn.the("section");
@@ -242,7 +242,7 @@ const Actions defence{
     {"defence/doDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, normal, turn.number("stage_idx")), section = turn.the("section");
-         // Defeats also advance quests, but not in the tutorial, when `tutorial` is 0.
+         // A defeat also advances quests, except during the tutorial. (`tutorial` is 0 until the tutorial is over.)
          if (turn.number("mark") > 0 || turn.the("player")["tutorial"] > 0) turn.count("DefenceCompleteCount");
          if (judge(turn, stage, "stage_idx")) {
              keepStars(turn, "stage_reward", stage["idx"]);

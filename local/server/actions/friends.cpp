@@ -12,8 +12,8 @@ namespace {
 
 constexpr int minute = 60;
 
-/// Returns the friend with this id on the messenger. If the id is new, one of the rivals becomes this friend and brings
-/// a gift.
+/// Returns the friend with this id on the messenger. If the id is new, a simulated player becomes this friend and
+/// brings a gift.
 Record friendOf(const Turn& turn, const std::string& user_id)
 {
     if (const Record known = turn.world.find("mirrin_friend", "uid", user_id)) return known;

@@ -1,4 +1,4 @@
-// Prize draws, and the event that gives points for them. The chances are in world/gacha.xml.
+// Gacha draws, and the event that gives points for them. The chances are in world/gacha.xml.
 
 #include "Actions.h"
 #include "Rules.h"

@@ -8,7 +8,8 @@
 
 namespace {
 
-/// Returns the player's progress towards the reward for all purchases together.
+/// Returns how much gold the player has bought so far, and how much is needed for the reward. Gold is called `cash` in
+/// the protocol.
 Record cashEvent(Turn& turn)
 {
     const Record event = turn.the("player_cash_event");
@@ -16,7 +17,7 @@ Record cashEvent(Turn& turn)
     return event;
 }
 
-/// Returns the additional `cash` for the first purchase of a pack, or 0 for a later one. Marks the pack as bought.
+/// Returns the additional gold for the first purchase of a pack, or 0 for a later one. Marks the pack as bought.
 int bonusOf(const Record& player, const Record& product)
 {
     std::string bought = player["first_cash"].text();
@@ -53,7 +54,7 @@ const Actions purchases{
          const Record purchase = purchaseOf(turn.world, turn.text("data"));
          const Record product = Tables::find("device", "code", purchase["product"]);
          turn.need(purchase && product, "invalid_access");
-         // The store may report a purchase again while it is being credited.
+         // The client may report the same purchase several times. It is credited only once.
          if (!purchase["credited"]) credit(turn, product);
          purchase["credited"] = 1;
          turn.answer("data", product["code"].text());

@@ -53,7 +53,7 @@ const Actions quests{
          const Record quest = questOf(turn, Quests::Ready), row = Quests::row(quest);
          for (const std::string slot : {"1", "2", "3", "4"})
              turn.need(quest["count" + slot] >= row["max_count" + slot], "no_reward_cond");
-         turn.answer("script", ""); // otherwise the client would repeat the lines of an earlier answer
+         turn.answer("script", ""); // without this, the client would repeat the dialogue of an earlier answer
          if (Quests::isLesson(row) && hasGoal(row)) return complete(turn, quest, nullptr);
          quest["seq_state"] = Quests::Ready;
          Quests::tell(quest, turn.answer());

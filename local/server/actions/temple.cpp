@@ -20,14 +20,15 @@ Record event()
     return findIn(Tables::rows("temple"), "id", 1);
 }
 
-/// Whether the event favours this hero. The event's `hero_ids` are separated by commas: "107,208".
+/// Whether this is one of the heroes who are more likely during the event. The event's `hero_ids` are separated by
+/// commas: "107,208".
 bool isFeatured(const Record& hero)
 {
     return ("," + event()["hero_ids"].text() + ",").find("," + hero["id"].text() + ",") != std::string::npos;
 }
 
 /// Returns a random hero of this grade who isn't at the temple yet. In the tutorial, chooses no rare heroes, and
-/// prefers heroes that the player doesn't own, because the lessons need more heroes.
+/// prefers heroes that the player doesn't own, because the tutorial needs more heroes.
 int heroOf(const World& world, int grade, const Record& offers)
 {
     const bool is_beginner = world.the("player")["tutorial"] == 0;

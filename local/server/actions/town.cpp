@@ -28,8 +28,8 @@ void collect(const Turn& turn, int factor)
     turn.the("player")["gold"] += turn.the("player_tax")["base_tax_gold"] * factor;
 }
 
-/// Returns the last day that was stamped on the attendance board. `attendance` also contains the month: "2026124" is
-/// day 4 in December 2026.
+/// Returns how many fields of the attendance board are stamped. `attendance` begins with the month: "2026124" means
+/// that the fourth field was stamped in December 2026.
 int daysAttended(const Record& player)
 {
     const std::string text = player["attendance"].text();

@@ -1,4 +1,4 @@
-// Training heroes, over some time or at once with a book. The kinds of training are in TrainModelList.xml. Their
+// Training heroes, over some time or immediately with a book. The kinds of training are in TrainModelList.xml. Their
 // prices, and the experience that a book brings, are in HeroLevelModelList.xml. VipModelList.xml limits the number of
 // heroes who train at the same time.
 
@@ -47,8 +47,8 @@ void finish(Turn& turn, const Record& hero, int left)
     tell(turn, hero);
 }
 
-/// Advances quests after a training with a book: the quests about books, which the request names, and all open quests
-/// about training.
+/// Advances quests after a hero was trained with a book: the quests about books whose numbers the request contains, and
+/// all open quests about training.
 void countBook(Turn& turn)
 {
     std::vector<int> open;
@@ -57,7 +57,7 @@ void countBook(Turn& turn)
     Quests::count(turn.world, open, "HeroTrainCount", turn.answer());
 }
 
-/// Trains a hero at once. The book is free during the tutorial.
+/// Trains a hero immediately, with a book. The book is free during the tutorial.
 void readBook(Turn& turn, const Record& hero)
 {
     needRoomToLearn(hero);

@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    /// The strength of one side's heroes at a place.
+    /// The strength of the heroes at a place: those of the player's team, or all others.
     struct Might {
         double sent = 0, ///< the strength of the heroes who were sent to the place
             there = 0;   ///< the strength of the heroes who stand at the place now
@@ -128,7 +128,7 @@ private:
         send(best, band);
     }
 
-    /// Uses the player's power where it has the most effect, if the effect is worth it.
+    /// Uses lightning, healing or courage at the place where the effect is greatest, if it is great enough anywhere.
     void usePower()
     {
         constexpr double worth_it = 1.5, healed = 0.4;
@@ -144,7 +144,7 @@ private:
             double enemies = 0, struck = 0, friends = 0, wounds = 0;
             for (const Hero& one : war_.heroes()) {
                 if (!one.stands() || one.place != place) continue;
-                // Heroes at home need no power, and lightning can't strike them.
+                // Heroes at their team's home need no healing or courage, and lightning can't strike them.
                 if (war_.land().at(place).home == one.team) continue;
                 (one.team == team_ ? friends : enemies) += 1;
                 if (one.team != team_ && war_.now() < one.safe_until) ++struck;

@@ -16,8 +16,8 @@ bool isBeside(const Place& a, const Place& b)
     return a.y == b.y ? across == 2 : std::abs(a.y - b.y) == 1 && across == 1;
 }
 
-/// Returns how far `next` is to the left of the straight line from `from` to `to`. Of two equally long ways, everybody
-/// takes the one on the left, so that all homes have equal chances.
+/// Returns how far `next` is to the left of the straight line from `from` to `to`. If two ways are equally long, the
+/// heroes of all teams take the left one. This is fair, because the map looks the same from each team's home.
 double leftness(const Place& from, const Place& next, const Place& to)
 {
     constexpr double row_height = 1.732;
@@ -45,11 +45,11 @@ Land::Land(std::string plan)
         for (int to = 0; to < places; ++to) findWays(from, to);
 }
 
-/// Connects neighbouring places by roads. A place in the middle of an edge has no road to the inner places: heroes
-/// first have to walk along the edge to a corner.
+/// Connects neighbouring places by roads. The map is a hexagon with three places on each side. The middle one of these
+/// has no road to the inside of the map: heroes first have to walk to a corner.
 void Land::build()
 {
-    constexpr std::size_t at_edge = 4, // the number of neighbours of a place in the middle of an edge
+    constexpr std::size_t at_edge = 4, // the number of neighbours of a place in the middle of a side
         inside = 6;                    // the number of neighbours of an inner place
     std::vector<std::vector<int>> beside(places);
     for (int a = 0; a < places; ++a)

@@ -11,7 +11,7 @@ namespace conquest {
 /// A place on the map.
 struct Place {
     Kind kind;
-    int home = -1; ///< the team that starts here, or -1
+    int home = -1; ///< the number of the team that starts here, or -1
     int x, y;      ///< `x`: half steps from the left end of the map; `y`: the row
     std::vector<int> roads;
 
@@ -28,10 +28,10 @@ public:
     const Place& at(int place) const { return places_[std::size_t(place)]; }
     int homeOf(int team) const { return homes_[std::size_t(team)]; }
 
-    /// Returns the next place on the team's shortest way. Heroes avoid the homes of other teams: a way through such
-    /// a home is rated as three roads longer.
+    /// Returns the next place on a team's shortest way between two places. Heroes avoid the homes of other teams: a way
+    /// through such a home counts as three roads longer.
     int next(int team, int from, int to) const { return way(team, from, to).next; }
-    /// Returns the length of the team's shortest way, in ticks.
+    /// Returns how many ticks the team's heroes need for this way.
     int ticks(int team, int from, int to) const { return way(team, from, to).ticks; }
 
 private:

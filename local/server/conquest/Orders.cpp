@@ -10,7 +10,7 @@ namespace conquest {
 std::string War::order(int player, const std::string& words, int number)
 {
     constexpr int patience = 60 * ticks_a_second;
-    if (player < 0 || player >= seats) return "unknown"; // the orders in a damaged saved game can contain any number
+    if (player < 0 || player >= seats) return "unknown"; // `player` may come from a damaged saved game
     if (words == "come") return welcome(player), "";
     const std::string refused = obey(player, words, number);
     if (refused.empty()) players_[std::size_t(player)].led_until = now_ + patience;

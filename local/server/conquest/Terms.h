@@ -10,9 +10,9 @@ constexpr int teams = 3, seats = 9, heroes_each = 5, places = 19, nobody = -1;
 
 constexpr double war_seconds = 600, ///< the length of a war
     last_minute = war_seconds - 60; ///< seconds from the start of a war until places bring twice the points
-/// A war is computed in steps, which are called ticks. Heroes need `road_ticks` for each road.
+/// The server computes a war in steps, called ticks. A hero needs `road_ticks` to walk along a road.
 constexpr int ticks_a_second = 2, war_ticks = int(war_seconds) * ticks_a_second, road_ticks = 16,
-              back_after = 25 * ticks_a_second; ///< ticks from a hero's fall to the return at home
+              back_after = 25 * ticks_a_second; ///< ticks until a fallen hero is back at the team's home
 
 constexpr double secondsOf(int ticks)
 {

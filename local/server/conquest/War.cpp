@@ -182,8 +182,8 @@ void War::rest()
             hero.hp = std::min(hero.own.hp, hero.hp + share_a_second * tick_seconds * hero.own.hp);
 }
 
-/// Lets teams take places. A team takes a place if only its heroes stand there for a while. If they leave, their
-/// progress is slowly lost.
+/// Lets teams capture places. A team captures a place if only its heroes stand there for a while. If they leave before
+/// that, their progress is slowly lost.
 void War::take()
 {
     constexpr double seconds = 12, seconds_of_home = 75;
@@ -216,8 +216,8 @@ void War::take()
     }
 }
 
-/// Returns the factor for the points of places. It is 2 in the last minute, so that a team that is behind can still
-/// win.
+/// Returns the factor for the points that places bring: 2 in the last minute, otherwise 1. So a team with fewer points
+/// can still win at the end.
 int War::worthTimes(int tick)
 {
     return secondsOf(tick) > last_minute ? 2 : 1;

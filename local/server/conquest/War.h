@@ -19,13 +19,13 @@ struct Hero {
     Soldier own;
     int player, team;
     double hp = 0;
-    int place;         ///< the place where the hero stands, or which the hero has left
-    int next = nobody; ///< the place at the end of the road; `nobody` if the hero stands still
-    int goal;          ///< the place to which the hero was sent
-    int since = 0;     ///< the tick at which the hero set off, or fell
-    int brave_until = 0;
-    int safe_until = 0; ///< the tick until which lightning can't strike the hero
-    int ordered = 0;    ///< the number of the last order to the hero
+    int place;           ///< where the hero stands; on a road, the place at its beginning
+    int next = nobody;   ///< on a road, the place at its end; `nobody` if the hero stands still
+    int goal;            ///< the place to which the hero was sent
+    int since = 0;       ///< the tick at which the hero set off, or fell
+    int brave_until = 0; ///< the tick until which the power "courage" lets the hero strike harder
+    int safe_until = 0;  ///< the tick until which lightning can't strike the hero
+    int ordered = 0;     ///< the number of the latest order to the hero; an older one that arrives late is ignored
 
     bool isThere() const { return own.id > 0 && own.hp > 0; }
     bool hasFallen() const { return hp <= 0; }
@@ -33,15 +33,16 @@ struct Hero {
     double health() const { return hp / own.hp; }
 };
 
-/// The team that holds a place, and the one that is taking it.
+/// Which team holds a place, and which team is capturing it.
 struct Holding {
-    int team = nobody, player = nobody; ///< `player` has taken the place for the team
-    int taker = nobody;
-    double taken = 0;    ///< the progress of `taker`, from 0 to 1
-    int target = nobody; ///< the hero that the tower strikes
+    int team = nobody,   ///< the team that holds the place; `nobody` if none does
+        player = nobody; ///< the player who has captured the place for this team
+    int taker = nobody;  ///< the team that is capturing the place
+    double taken = 0;    ///< how far `taker` has captured the place, from 0 to 1
+    int target = nobody; ///< the hero at whom the tower shoots, if the place has one
 };
 
-/// The last power that was used at a place.
+/// The last time that a player used a power, such as lightning, at a place.
 struct Cast {
     int power = nobody, tick = 0, player = nobody;
 };
@@ -51,25 +52,27 @@ struct Player {
     double score = 0;
     int taken = 0,       ///< the number of places that the player has taken
         felled = 0;      ///< the number of enemies that the player has defeated
-    int power_ready = 0; ///< the tick from which the player can use a power
-    int ordered = 0;     ///< the number of the last order for a power
-    int led_until = 0;   ///< the tick from which the server leads the heroes, see Bot.h
-    int acts_at = 0;     ///< the tick at which the server gives the next orders for the player
-    int pause = 0;       ///< ticks between two orders by the server
+    int power_ready = 0; ///< the tick from which the player can use a power, such as lightning, again
+    int ordered = 0;     ///< the number of the latest order to use a power; an older one that arrives late is ignored
+    int led_until = 0;   ///< until this tick, only the player gives orders; then the server does, see Bot.h
+    int acts_at = 0;     ///< the tick at which the server next gives orders for an inactive player
+    int pause = 0;       ///< ticks from these orders to the next ones
 };
 
 /// A war of ten minutes between three teams of three players each. The same armies, seed and orders always lead to
 /// the same result. The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
-///     lightning PLACE          damages all enemies at the place, but not at home, and not twice in 15 seconds
+///     lightning PLACE          damages the enemies at the place, except those in their own home. The same hero can
+///                              be struck only every 15 seconds.
 ///     healing PLACE            heals all own heroes at the place
 ///     courage PLACE            lets all own heroes at the place strike harder for a while
-///     lead                     changes nothing, but keeps the server from leading the heroes
+///     lead                     does nothing, but shows that the player is active
 ///     seat ID ATK HP ...       replaces the heroes: another player has taken this seat
-///     come                     the player arrives: fallen heroes return at once, and all wait for orders
+///     come                     sent when the player opens the war: fallen heroes return immediately, and the server
+///                              gives no orders for 15 seconds
 ///
-/// The server leads the heroes of players who have given no order for a minute.
+/// If a player has given no order for a minute, the server gives orders to the player's heroes.
 class War {
 public:
     War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned seed);
@@ -80,7 +83,8 @@ public:
     /// Each order of a client has a higher number than the last one. An order that arrives twice or too late is
     /// ignored. Orders with the number 0 are never ignored.
     std::string order(int player, const std::string& words, int number = 0);
-    /// Carries out an order that the server gives for a player. The server goes on leading the heroes.
+    /// Carries out an order that the server gives for an inactive player. Unlike `order()`, doesn't count as a sign
+    /// that the player is active.
     std::string obey(int player, const std::string& words, int number = 0);
 
     int now() const { return now_; }
@@ -91,7 +95,7 @@ public:
     const std::vector<Hero>& heroes() const { return heroes_; } ///< five heroes of each player
     const std::vector<Player>& players() const { return players_; }
     const std::vector<Holding>& holdings() const { return holdings_; }
-    const std::vector<Cast>& casts() const { return casts_; } ///< the last power at each place
+    const std::vector<Cast>& casts() const { return casts_; } ///< for each place, the last power used there
     int points(int team) const { return points_[std::size_t(team)]; }
     int gain(int team) const; ///< returns the points that the team now gains every five seconds
     /// Returns the damage factor of the team's heroes; each of its shrines adds 0.1.

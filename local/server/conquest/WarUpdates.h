@@ -7,17 +7,18 @@
 
 namespace conquest {
 
-/// Describes the state of a war in a few bytes. A client that asks again gets only the lines that have changed. A line
-/// contains a letter, a number and the current values; -1 means nobody:
+/// Describes the state of a war in a few bytes. After the first answer, a client gets only the lines that have changed
+/// since. A line contains a letter, a number and the current values. -1 means nobody. Times are in half seconds since
+/// the war began (ticks):
 ///
-///     b0 145 13               a team: its points, and its gain every five seconds
-///     p9 1 0 25 17            a place: the team that holds it, the team that is taking it, the progress in
-///                             percent, and the hero that its tower strikes
-///     c9 0 231 4              the last power used at a place, the tick of its use, and the player
-///     h17 80 9 10 231 5 0 0   a hero: health in percent, place, next place on the road, the tick of setting off or
-///                             falling, goal, and the ticks until which courage and protection from lightning last
-///     s4 460 312 3 2          a player: the tick from which a power can be used; after the war also the score, the
-///                             places taken and the enemies felled
+///     b0 145 13               team 0: its points, and the points that it gains every five seconds
+///     p9 1 0 25 17            place 9: the team that holds it, the team that is capturing it, the progress in
+///                             percent, and the hero at whom its tower shoots
+///     c9 0 231 4              place 9: the last power used there (0 is lightning), when, and by which player
+///     h17 80 9 10 231 5 0 0   hero 17: health in percent, place, next place on the road, when the hero set off or
+///                             fell, goal, and how long courage and the protection from lightning last
+///     s4 460 312 3 2          player 4: when the next power can be used; after the war also the score, and the
+///                             numbers of captured places and defeated enemies
 class WarUpdates {
 public:
     explicit WarUpdates(int first_version) : version_(first_version) {}

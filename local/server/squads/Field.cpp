@@ -10,8 +10,8 @@ namespace {
 constexpr int begins = 16,           ///< frames before the first blow
     lands_after = 14;                ///< frames from the start of a skill to its effect
 constexpr double between_casts = 24; ///< frames between two skills of a squad, so that viewers can follow
-constexpr int favour_comes = 168,    ///< frames from the start of one favour to the next
-    favour_lasts = 120;              ///< frames that a favour lasts
+constexpr int favour_comes = 168,    ///< every 168 frames, Fortune helps one of the squads
+    favour_lasts = 120;              ///< frames for which Fortune's help lasts
 constexpr double calm = 1600;        ///< frames between two blows at a speed of 1
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
@@ -41,7 +41,7 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
         for (const Fighter& fighter : squad->fighters) {
             warriors_.emplace_back(*squad, fighter, squad == &own ? 'a' : 'b', endurance);
             warriors_.back().next = begins + chance() * warriors_.back().rests;
-            // Each fighter starts with a random charge. Otherwise all skills would be used at once.
+            // Each fighter starts with a random charge. Otherwise all fighters would use their skills at the same time.
             warriors_.back().charge = std::floor(chance() * SquadSkill::blows);
             if (!fighter.is_guardian) drawForm(warriors_.back());
             warriors_.back().is_beside_own_race = squad->isBesideOwnRace(fighter);
@@ -50,7 +50,7 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
         warrior.atk *= Odds::timesOf(warrior.form) * (warrior.is_beside_own_race ? Odds::more : 1);
 }
 
-/// Decides at random whether the hero is in form, tired, or neither.
+/// Decides at random whether the hero has a good day, is tired, or neither.
 void Field::drawForm(Warrior& warrior)
 {
     constexpr double in_form = 0.25, tired = 0.25;
@@ -87,7 +87,7 @@ void Field::frame()
     }
 }
 
-/// Every seven seconds, a random squad is favoured: it strikes harder for five seconds.
+/// Every seven seconds, Fortune helps a random squad: it strikes harder for five seconds.
 void Field::favour()
 {
     if (frame_ % favour_comes != 0) return;

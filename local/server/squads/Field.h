@@ -22,9 +22,9 @@ struct Warrior {
 
     std::string name; ///< "a1" to "a8" of the own squad, "b1" to "b8" of the other
     int side, place, hero_id, level;
-    std::string race;
-    bool is_beside_own_race = false; ///< whether a neighbour has the same `race`
-    int form = 0;                    ///< 1: in form, -1: tired, 0: neither
+    std::string race;                ///< "Heaven", "Dark", "Mortal" or "Nature"
+    bool is_beside_own_race = false; ///< whether a hero of the same race stands next to this one
+    int form = 0; ///< 1: has a good day and strikes harder; -1: is tired and strikes weaker; 0: neither
     double hp, full_hp, atk;
     double rests;                     ///< frames from one blow to the next
     double next = 0;                  ///< frame of the next blow
@@ -51,7 +51,7 @@ struct Warrior {
 ///     42 a3 heals a1 80 900       healed health, and the result
 ///     66 b1 loses 12 638          damage by fire or poison, and remaining health
 ///     66 b1 falls
-///     168 b favoured 120          squad b strikes harder for 120 frames
+///     168 b favoured 120          Fortune helps squad b: it strikes harder for 120 frames
 class Field {
 public:
     Field(const Squad& own, const Squad& other, double endurance, unsigned seed);
@@ -103,6 +103,6 @@ private:
     std::array<double, 2> taken_{};
     std::array<int, 2> cast_{}; ///< the frame in which each squad last began a skill
     int frame_ = 0;
-    int favoured_ = 0,       ///< the favoured squad
-        favoured_until_ = 0; ///< the frame in which the favour ends
+    int favoured_ = 0,       ///< the squad that Fortune has helped last: 0 or 1
+        favoured_until_ = 0; ///< the frame in which Fortune's bonus for this squad ends
 };

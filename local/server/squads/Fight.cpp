@@ -23,7 +23,7 @@ double lengthOf(const Squad& squad)
 }
 
 /// Returns a factor for the health of all fighters, so that the battle has the right length for viewers. Otherwise,
-/// battles between heroes with a strong attack would end at once, and other battles would take too long.
+/// battles between heroes with a strong attack would end immediately, and other battles would take too long.
 double enduranceFor(const Squad& own, const Squad& other)
 {
     constexpr double length = 0.5;
@@ -40,7 +40,8 @@ double timesOfLineUp(const Warrior& warrior, const Warrior& foe)
     return (warrior.is_beside_own_race ? Odds::more : 1) * warrior.timesAgainst(foe);
 }
 
-/// Returns how much harder a squad strikes because of the factor `timesOf`, in percent.
+/// Returns by how many percent an advantage, such as the line-up, increases a squad's damage. `timesOf` returns the
+/// factor that this advantage gives to a fighter against an enemy.
 int helpOf(double (*timesOf)(const Warrior&, const Warrior&), const std::vector<Warrior>& warriors, int side)
 {
     double with = 0, without = 0;
@@ -64,7 +65,8 @@ Fight::Fight(Squad own, Squad other, unsigned seed)
     while (frames() < last && field_.stands(own_side) && field_.stands(other_side)) field_.frame();
 }
 
-/// When time is up, the own squad wins if it has kept a greater share of its health than the other squad.
+/// When the time is up and both squads still stand, the one with the greater share of its health left wins. Against a
+/// boss, the own squad wins if it still stands.
 bool Fight::won() const
 {
     return field_.stands(own_side) && (other_.isBoss() || field_.left(own_side) > field_.left(other_side));

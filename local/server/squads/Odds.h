@@ -2,13 +2,14 @@
 
 #include <string>
 
-/// Advantages in a battle between squads: form, line-up and favour. Each multiplies the damage of hits by 1.5. The
-/// squad's power doesn't include these advantages.
+/// Advantages in a battle between squads, which multiply the damage of hits by 1.5: a hero has a good day, stands next
+/// to a hero of the same race, or fights against a weaker race, or Fortune helps the squad. A squad's power doesn't
+/// include these advantages.
 namespace Odds {
 
 constexpr double more = 1.5;
 
-/// Returns the damage factor for a hero who is in form (1), tired (-1), or neither (0).
+/// Returns the damage factor for a hero who has a good day (`form` is 1), is tired (-1), or neither (0).
 constexpr double timesOf(int form)
 {
     return form > 0 ? more : form < 0 ? 1 / more : 1;

@@ -18,7 +18,7 @@ int skillsOf(int hero_id)
     return 1 + bool(model.child("skill2_data")) + bool(model.child("skill3_data"));
 }
 
-/// Creates a guardian of this power.
+/// Creates a guardian whose `Fighter::power()` is `power`.
 Fighter guardianOf(int hero_id, double power)
 {
     Fighter fighter = Squads::fighter(hero_id, 1, 0);

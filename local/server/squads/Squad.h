@@ -11,7 +11,8 @@ struct Fighter {
     int hero_id = 0, level = 1;
     int place = 1; ///< 1 to 4 stand in front, 5 to 8 behind them
     double hp = 0, atk = 0, speed = 0;
-    /// Whether this is a guardian or a boss. They fight alone, so they strike harder, and are never in form or tired.
+    /// Whether this is a guardian or a boss. They fight alone, and strike harder to make up for it. Unlike heroes, they
+    /// have neither good nor bad days.
     bool is_guardian = false;
 
     int power() const;        ///< returns the strength in battle: fighters of equal power have equal chances
@@ -27,11 +28,11 @@ struct Squad {
 
     int power() const;                                  ///< returns the power of all fighters together, without runes
     double strength() const;                            ///< returns the power, including the advantage of the line-up
-    bool isBesideOwnRace(const Fighter& fighter) const; ///< whether a neighbour of the fighter has the same `race()`
+    bool isBesideOwnRace(const Fighter& fighter) const; ///< whether the fighter stands next to one of the same race
     double helpOfRunes() const; ///< returns the advantage of all runes; 0.1 is worth 10% more power
     double rune(const std::string& type) const;
     bool isBoss() const { return boss_power > 0; }
-    const Fighter& leader() const; ///< returns a fighter whose `race()` is the most frequent one
+    const Fighter& leader() const; ///< returns a fighter of the squad's most frequent race
 };
 
 namespace Squads {
@@ -39,7 +40,7 @@ namespace Squads {
 /// Returns the player's own line-up, with equipment and runes.
 Squad of(const World& world);
 std::vector<Fighter> strongest(const World& world); ///< returns the player's strongest heroes, as many as can fight
-/// Sets the places, so that fighters with the same `race()` stand side by side.
+/// Sets the fighters' places, so that those of the same race stand next to each other.
 void arrange(std::vector<Fighter>& fighters);
 
 Fighter fighter(const World& world, const Record& hero); ///< returns the hero with equipment

@@ -15,10 +15,10 @@ struct Bullet {
     double damage;
     int age; ///< frames since the bullet was released; negative before its release
     Point from, to;
-    Point ground;    ///< point on the ground: below the start at first, below the target during the flight
-    int target = -1; ///< number of an enemy
-    int place = 0;   ///< selects its target, see `Enemies::foremost()`
-    double reach = 0;
+    Point ground;            ///< point on the ground: below the start at first, below the target during the flight
+    int target = -1;         ///< number of an enemy
+    int place = 0;           ///< aims at the enemy closest to its exit (0), the next one (1), and so on
+    double reach = 0;        ///< how far away the target can be, in squared pixels
     int hit = 0;             ///< `age` at which the bullet hit; 0 while it flies
     bool spent = false;      ///< can be removed
     std::vector<int> struck; ///< enemies already hit by this bullet, or by the bullets that released it

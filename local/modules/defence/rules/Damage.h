@@ -19,7 +19,7 @@ struct Hit {
     Power power = Power::Light;
     Ailment ailment = Ailment::None;
     bool only_ailment = false; ///< the hit causes its ailment, but no direct damage
-    bool is_skill = false;     ///< breaks all shields at once, and always reaches flying enemies
+    bool is_skill = false;     ///< breaks all shields with one hit, and always reaches flying enemies
     double lasts = 1;          ///< multiplies the duration of the ailment
 };
 
@@ -40,6 +40,6 @@ struct Nature {
 };
 
 Ailment ailmentOf(const std::string& debuff); ///< returns the ailment with this name in the bullet table
-Power powerOf(Ailment ailment);               ///< returns the kind of damage of skills with this ailment
+Power powerOf(Ailment ailment); ///< returns the kind of damage that a skill does if it causes this ailment
 
 } // namespace defence

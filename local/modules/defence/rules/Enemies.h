@@ -52,12 +52,14 @@ public:
 
     void strike(int enemy, const Hit& hit);
 
-    /// Returns the number of the enemy closest to its exit, or -1 if there is none. Considers only enemies within
-    /// `reach` (squared) that `power` can hit, except those in `without`. `place` 1 selects the second enemy, 2 the
-    /// third and so on. The last enemy is followed by the first one again.
+    /// Returns the target of a shot: the number of the enemy closest to its exit, or -1 if there is none. Ignores
+    /// enemies that are too far from `from`, that `power` can't hit, or that are in `without`. `reach` is the greatest
+    /// distance, squared. If `place` is 1, returns the second closest enemy; if 2, the third, and so on. After the last
+    /// enemy, the count begins again with the first.
     int foremost(Point from, double reach, Power power, int place = 0, const std::vector<int>& without = {});
 
-    /// Calls `call` with the number of each enemy whose feet are within `reach` (squared).
+    /// Calls `call` with the number of each enemy near `from`. `reach` is the greatest distance of its feet, squared.
+    /// (Squared distances need no square roots.)
     template <class Call>
     void within(Point from, double reach, Call call) const
     {

@@ -6,7 +6,7 @@ namespace defence {
 
 namespace {
 
-constexpr double far = 3000; ///< limit for coordinates, outside the screen
+constexpr double far = 3000; ///< limit for the coordinates of routes, which may begin and end outside the screen
 
 } // namespace
 

@@ -92,7 +92,7 @@ struct SkillKind : Bean<SkillKind> {
     std::vector<Effect> effects;
 
     void setData(const Element& row);
-    double reach() const; ///< returns the radius of the widest effect, not squared
+    double reach() const; ///< returns the radius of the widest effect in pixels; `Effect::range` is its square
 };
 
 struct EnemyKind : Bean<EnemyKind> {

@@ -55,7 +55,9 @@ void Shots::drawFlying(const Brush& brush, const Bullet& bullet)
         pose.turn = angle(bullet.from, bullet.to);
     else if (kind.rotate == "from_prev")
         pose.turn = angle(bullet.at(bullet.age - 1), at);
-    if (kind.flight == Flight::Instant) { // the bullet grows, and falls on the target unless it releases others
+    // The bullet grows while it falls on the target. If it releases other bullets, it doesn't fall, but grows at the
+    // point where these start.
+    if (kind.flight == Flight::Instant) {
         constexpr double high = 70;
         const double way = std::min(1.0, double(bullet.age) / kind.hit_frame);
         pose.wide = pose.high = 0.5 + 0.5 * way;
