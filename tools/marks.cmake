@@ -40,7 +40,7 @@ foreach(module IN LISTS MODULES)
   string(SUBSTRING ${mark} 0 16 mark)
   string(APPEND rows "{\"${name}\", \"${mark}\"},\n")
 endforeach()
-file(CONFIGURE OUTPUT ${OUTPUT} CONTENT "${rows}" @ONLY) # writes the file only if a mark has changed
+file(CONFIGURE OUTPUT ${OUTPUT} CONTENT "${rows}" @ONLY) # writes the file only if a hash has changed
 list(REMOVE_DUPLICATES read)
 list(JOIN read " " read)
 file(WRITE ${OUTPUT}.d "${OUTPUT}: ${read}\n")

@@ -64,7 +64,7 @@ void addLeaves()
     }
 }
 
-/// Draws frames in which only the first leaf moves.
+/// Draws frames in which only the first leaf of the display tree moves.
 void drawFrames(Screen& screen)
 {
     DisplayObject& moving = *Stage::root().children().front();
@@ -79,7 +79,7 @@ void drawFrames(Screen& screen)
 void benchWindow()
 {
     const auto costOf = [](Screen& screen) {
-        drawFrames(screen); // not measured, because the first frames also draw the pictures of the leaves
+        drawFrames(screen); // not measured, because the first frames create the leaves' pictures
         const double before = cpuMilliseconds();
         for (int i = 0; i < 5; ++i) drawFrames(screen);
         return cpuMilliseconds() - before;

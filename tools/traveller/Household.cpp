@@ -193,8 +193,8 @@ void Household::open(Session& session)
     }
 }
 
-/// Buys only the last goods of each kind in the medal shop, because they are the best. Keeps some medals for towers,
-/// which are more important.
+/// In the medal shop, buys only goods after which an id is missing. Most of these are the last in their list, and so
+/// the best. Keeps some medals for towers, which are more important.
 void Household::trade(Session& session)
 {
     constexpr int own_medals = -1, kept_for_towers = 300, gold_kept = 100, potions_wanted = 20;

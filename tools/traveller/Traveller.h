@@ -24,7 +24,8 @@ public:
         bool is_new = false; ///< only follows the game's advice, see `Newcomer`
     };
 
-    /// Only one traveller can play at a time, because all share the server's clock.
+    /// `luck` is the seed of the random numbers. Only one simulated player can play at a time, because the server has
+    /// only one clock.
     explicit Traveller(const Habits& habits, int luck = 1);
 
     void playDay();

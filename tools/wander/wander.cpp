@@ -119,7 +119,7 @@ int main(int, char** words)
         options.server = Settings::property.login_url->substr(0, Settings::property.login_url->rfind("/login/"));
         Theme::load("game/theme/");
         const double all = options.minutes;
-        double& played = *static_cast<double*>( // minutes of all clients, in shared memory
+        double& played = *static_cast<double*>( // minutes that all clients have played, in shared memory
             ::mmap(nullptr, sizeof(double), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
         for (; played < all && result == 0; ++options.seed) {
             options.minutes = options.stays ? all - played : std::min(all - played, 1.0 + options.seed * 7 % 10);
