@@ -88,7 +88,7 @@ TEST_F(Widgets, Gauges)
         {0, 10, -300}, {10, 10, 0}, {20, 10, 300}, {1500, 3000, -150}, {5, 0, -300}};
     for (const auto& [current, full, x] : cases) {
         exp.BuildOn(current, full);
-        exp.Stop();
+        exp.moveBar();
         EXPECT_DOUBLE_EQ(mask.x, x) << current << "/" << full;
     }
     exp.BuildOn(1500, 3000);

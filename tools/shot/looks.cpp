@@ -56,7 +56,7 @@ const Looks gauge{"game.display.Simple.CGuageExpHero", [](Sheet& sheet) {
                           const auto bar = Classes::make<CGuageExpHero>();
                           bar->Create();
                           bar->BuildOn(value, 100);
-                          bar->Stop();
+                          bar->moveBar();
                           sheet.add(bar);
                       }
                   }};

@@ -19,8 +19,8 @@ using Activation = std::function<void(View&)>;
 /// with arguments from the command line.
 using ValueMaker = std::function<std::any(const std::type_info& kind)>;
 
-/// Converts the arguments of a screen to the types that its `onActivated()` takes. Missing arguments at the end are
-/// empty. Throws if a pointer is null or missing.
+/// Converts the arguments of a screen to the types that its `onActivated()` takes. The last arguments can be omitted: a
+/// number is then 0, a text is empty. Only shared pointers are required: throws if one is omitted or null.
 template <class Screen, class Operation = decltype(&Screen::onActivated)>
 struct OpenedWith;
 

@@ -17,13 +17,14 @@ class CDrovutil {
 public:
     static CDrovutil& GetInst();
 
-    /// 10 after the player's first move to another section, until the town has shown a message about the new section.
+    /// Whether the town still has to show a message about the player's first move to another section: 10 yes, 0 no.
     int firstNextSection = 0;
-    int in_world_map = 0; ///< 2 after the world map was opened from the town; never read
-    /// What is selected in the town. 0: nothing, 1: a free place, 2: a free place and a hero, 3: a place with a tower.
+    int in_world_map = 0; ///< 2 after the world map was opened from the town; no code reads this value
+    /// What the player has selected in the town. 0: nothing, 1: an empty tower place, 2: an empty tower place and a
+    /// hero for it, 3: a tower.
     int tower_set_state = 0;
     int inventory_tab = 0;
-    int piece_select = 0;              ///< 1 while a piece or an equipment slot is selected
+    int piece_select = 0;              ///< 1 while a piece of equipment, a shard or a hero echo is selected
     int tower_upgrade_popup_state = 0; ///< 1: the popup shows its list, 2: the details of a tower
     int cur_dungeon_level = 0;         ///< the dungeon floor that the player last tapped; 0 if none
 
@@ -39,7 +40,8 @@ public:
     static std::string ConvertAgeString(double moment);         ///< returns "5 min ago", or the date after 30 days
     static std::string ConvertTenThousand(std::int64_t amount); ///< 1500 gives 1K, 999 gives 999
 
-    /// Returns the frame for a grade: "slot" and 3 give "slot-3". Grades outside 1 to 6 get the nearest frame.
+    /// Returns the name of the drawing for a grade: "slot" and 3 give "slot-3". Grades outside 1 to 6 get the nearest
+    /// drawing.
     static std::string lookOnGrade(const std::string& frame, int grade);
     static unsigned GetColorOnGrade(int grade);
     static std::string GetColorOnGradeHtml(int grade);

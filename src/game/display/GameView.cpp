@@ -27,11 +27,12 @@ std::array<std::shared_ptr<Container>, GameView::PAGE_LAYER_LEVEL> page_layer_li
 std::shared_ptr<Container> popup_back_layer, popup_front_layer, effect_layer, toast_layer;
 std::shared_ptr<Clip> popup_cover_layer, effect_cover_layer, loading_layer, lock_layer;
 
-/// An open popup. If a popup is opened again while it is open, it shows the newer message first, then the earlier one.
+/// An entry in the list of open popups. One popup can have several entries: if `SimplePopup` is opened with a second
+/// message before the player has closed the first one, it shows the second message, then the first one again.
 struct Opened {
     std::shared_ptr<Popup> popup;
     Activation activation;
-    bool waits = false; ///< waits until a newer message of the same popup is closed
+    bool waits = false; ///< whether a newer message of this popup is shown first
 };
 std::vector<Opened> popup_list; ///< all open popups; the last one is on top
 
@@ -39,8 +40,8 @@ Point popup_start_point; ///< popups and toasts are centred on it
 int loading_count = 0;
 StringSet lock_set;
 
-/// Returns `given`, or empty arguments if `given` is null. Throws if the screen needs arguments. Call it before
-/// changing any layer, so that an error leaves the screens as they are.
+/// Returns `given`. If `given` is null, returns empty arguments, or throws if this screen can't be opened without
+/// arguments. Call this function before changing any layer, so that an error leaves the screens as they are.
 Activation orNothing(const Activation& given, const ViewProperty& about)
 {
     return given ? given : about.opening({});
@@ -252,7 +253,8 @@ void GameView::unloadPopup(Popup& popup)
     popup.exit();
 
     layOutPopups();
-    // Show the popup's earlier message, unless a callback has just opened the popup again.
+    // If this popup has an earlier message that still waits, show it now. If a callback has just opened the popup
+    // again, the earlier message keeps waiting.
     const auto earlier = std::find_if(popup_list.rbegin(), popup_list.rend(), same);
     if (earlier != popup_list.rend() && std::exchange(earlier->waits, false)) {
         layOutPopups();

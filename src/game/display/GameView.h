@@ -28,7 +28,8 @@ public:
 
     static void init(Container& root);
 
-    /// Opens a page on its level. Dialog pages open on the tutorial layer instead, one at a time.
+    /// Opens a page on its level, see `ViewProperty::level`. Dialog pages have no level: they are shown above all other
+    /// screens, one after another.
     static void loadPage(const std::string& key, const Activation& given = {});
     static void unloadPage(Page& page);
     static void removePageLevel(int level);

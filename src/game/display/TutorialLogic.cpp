@@ -86,14 +86,15 @@ const std::map<std::string, Types> refused_during = {
     {"always", {}},
 };
 
-/// Controls that show a message if the player taps them too early.
+/// Controls that don't work during some steps of the tutorial. If the player taps one of these controls too early, a
+/// message says that the tutorial must be finished first.
 const std::set<std::string> explained = {"hire",       "recruit2",      "recruit3",      "daily",    "inven_tab",
                                          "option",     "dictionary",    "achieve",       "moreGame", "eventBanner",
                                          "train_auto", "train_instant", "tower_upgrade", "train1",   "train2",
                                          "train3",     "after_tutorial"};
 
 struct OpenView {
-    std::string name; ///< the name of the screen's class, without the package
+    std::string name; ///< name of the screen's class, such as "HeroPage"
     bool is_popup;
     View* view;
 };

@@ -13,7 +13,7 @@ class View;
 class TutorialLogic {
 public:
     static std::string type; ///< the current step; "none" until a quest sets one
-    static int en_chk;       ///< 10 while the check box that protects equipment in the enhance popup is ticked
+    static int en_chk;       ///< 10 if the check box "protect equipment" in the enhance popup is ticked, otherwise 0
     static std::shared_ptr<TutorialArrow> checker;
 
     static void setMc(const std::shared_ptr<Container>& layer);
@@ -33,7 +33,7 @@ public:
     /// Throws if the tutorial has no rule for the control. Each control needs a rule.
     static void mustKnow(const std::string& control);
 
-    /// Whether the control works at the current step. `idx` is the number of a tower's place.
+    /// Whether the control works at the current step. For the control "tower", `idx` is the number of the tower place.
     static bool chkTutorial(const std::string& key, int idx = -1);
 
     /// Like `chkTutorial()`, but for a control that was just tapped. If the control doesn't work yet, a message may

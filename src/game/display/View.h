@@ -29,15 +29,15 @@ struct ViewProperty {
     bool with_chat = false;     ///< shows the chat above this page
     bool is_dialog = false;     ///< a dialog page, on the tutorial layer above all others
     bool is_toast = false;      ///< a popup above all other popups and effects; taps go through it
-    bool above_effects = false; ///< a popup shown above effects, because an effect may wait until it is closed
+    bool above_effects = false; ///< a popup shown above effects, such as the retry popup during an animation
     bool below_popups = false;  ///< an effect that waits for the server, shown below all popups
     int width = own, height = own; ///< the size with which a popup is centred; `own`: its measured size
     std::string tracked_as = {};   ///< its name in the usage statistics
     bool tracked_twice = false;    ///< also counted in the publisher's statistics
 
     // Set by `Announce`
-    std::string main_class = {}; ///< the full name of its class
-    /// Creates the arguments if the screen is opened by its key alone.
+    std::string main_class = {}; ///< full name of the screen's class
+    /// Creates the arguments for a screen that is opened by its name, as in `GameView::loadPage("hero")`.
     Activation (*opening)(const ValueMaker&) = nullptr;
 };
 
@@ -80,7 +80,7 @@ public:
     virtual bool isBusy() const { return false; }
 
     bool shown() const { return parent() != nullptr; }
-    void whenGone(Then<> next); ///< calls `next` when the screen has closed, or at once if it isn't shown
+    void whenGone(Then<> next); ///< calls `next` when the screen has closed, or immediately if it isn't shown
 
     // Called by the code that manages the layers
     void enter(Container& layer, const Activation& activation);

@@ -2,6 +2,6 @@
 
 #include "platform/InputField.h"
 
-/// Moves the field's screen while the on-screen keyboard is open, so that the field stands above the keyboard.
-/// `free_above` is the space left above the field, as a share of its height.
+/// Moves the screen with this input field while the on-screen keyboard is open, so that the field stands above the
+/// keyboard. Above the field, `free_above` times the field's height stays free.
 void makeRoomFor(InputField& field, double free_above = 0.5);

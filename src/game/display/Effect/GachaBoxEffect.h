@@ -4,7 +4,7 @@
 
 class CReward;
 
-/// The animation of a chest that opens after a prize draw. At the end, `GachaAcquirePopup` shows the prizes.
+/// The animation of a chest that opens after a gacha draw. At the end, `GachaAcquirePopup` shows the prizes.
 class GachaBoxEffect : public Effect {
 public:
     using Effect::Effect;

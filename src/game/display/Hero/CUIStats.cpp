@@ -89,7 +89,7 @@ void CUIStats::showLevel(const Hero& hero)
         instGuage.BuildOn(hero.exp - begin, span);
     else
         instGuage.Build(); // the last level has a full gauge
-    instGuage.Stop();
+    instGuage.moveBar();
     instGuage.visible = true;
 }
 

@@ -7,8 +7,8 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A gate in the battle lobby. Shows the title and status of a battle mode. The gate is locked until the player reaches
-/// the level that the mode requires.
+/// A battle mode in the battle menu, such as the arena, drawn as a gate. Shows the mode's title and status. The mode is
+/// locked until the player reaches the required level.
 class CBTBattle : public Clip {
 public:
     explicit CBTBattle(const ArtNode& art);
@@ -17,7 +17,7 @@ public:
     void SetTitle(const std::string& name, const std::string& title, const std::string& about);
     void SetText(const std::string& status, std::uint32_t color, bool blinks = false);
     void SetPoints(int now, int most);
-    void SetLock(int level); ///< `level`: player level that opens the gate
+    void SetLock(int level); ///< shows a lock, and the player level that unlocks the battle mode
 
     Button& btn = part("btn");
 

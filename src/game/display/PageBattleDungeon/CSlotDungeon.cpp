@@ -48,12 +48,12 @@ void CSlotDungeon::showAttempts()
     part<TextField>("instFloor.text_desc").setMarkup(told);
 }
 
-void CSlotDungeon::setEmphasis(double light)
+void CSlotDungeon::setEmphasis(double emphasis)
 {
     constexpr double larger = 0.2;
     pivot = {declared->width / 2, declared->height / 2};
-    scale_x = scale_y = 1 + larger * light;
-    instLight.visible = light > 0.99 && instFloor.visible;
+    scale_x = scale_y = 1 + larger * emphasis;
+    instLight.visible = emphasis > 0.99 && instFloor.visible;
 }
 
 void CSlotDungeon::TouchButton() const

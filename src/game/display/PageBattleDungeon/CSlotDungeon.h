@@ -11,8 +11,9 @@ public:
     using Clip::Clip;
 
     void Build(const std::shared_ptr<const DungeonModel>& floor);
-    void setEmphasis(double light); ///< enlarges the card; `light` is 1 in the middle of the list
-    void TouchButton() const;       ///< loads the floor and opens its popup
+    /// Enlarges the card. `emphasis` is 1 for a card in the middle of the screen, and 0 far from it.
+    void setEmphasis(double emphasis);
+    void TouchButton() const; ///< loads the floor and opens its popup
 
     const std::shared_ptr<const DungeonModel>& floor() const { return floor_; }
 

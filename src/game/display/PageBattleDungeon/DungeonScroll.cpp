@@ -9,8 +9,9 @@ const Announce<DungeonScroll> announced;
 namespace {
 
 constexpr int card_width = 320;
-constexpr int first = 680;       ///< x coordinate of the middle of the first floor's card
-constexpr int beside_ends = 420; ///< distance between the first or last floor's card and the end card beside it
+constexpr int first = 680; ///< x coordinate of the middle of the first floor's card
+/// Distance from the first or last floor's card to the card that marks the end of the list.
+constexpr int beside_ends = 420;
 
 } // namespace
 

@@ -27,7 +27,8 @@ private:
     void tapped(const CSlotDungeon& card);
     double positionOf(const DungeonModel& floor) const; ///< returns the position that shows the floor in the middle
 
-    DungeonData::Floors floors_; ///< the dungeon's floors; the first and last entries are for the end cards
+    /// The dungeon's floors. The first and last entries are no floors, but mark the beginning and the end of the list.
+    DungeonData::Floors floors_;
     std::array<std::shared_ptr<CSlotDungeon>, 7> cards_;
     int target_ = 0; ///< the floor to which `setData()` has scrolled
 };

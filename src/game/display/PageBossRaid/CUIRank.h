@@ -16,6 +16,6 @@ private:
     void showRow(const std::string& row, std::int64_t rank, const std::string& name, std::int64_t damage);
 
     Tabs& tabs = part("tabs");
-    Clip& instTitle = part("instTitle"); ///< headings of the columns, with one frame for each tab
+    Clip& instTitle = part("instTitle"); ///< headings of the columns, with one animation frame for each tab
     DisplayObject& instBgState = part("instBgState");
 };

@@ -18,7 +18,7 @@ bool ForgeRest::Build(int seconds, int most)
     btn_remove_cooltime.SetText(seconds - most + 1);
     text_hint.visible = works;
     instGuage.BuildOn(std::min(seconds, most), most);
-    instGuage.Stop();
+    instGuage.moveBar();
     text_remain_time.setText(works && seconds > 0 ? CDrovutil::ConvertTimeString(seconds) : "");
     return works;
 }

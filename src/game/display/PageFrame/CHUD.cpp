@@ -16,7 +16,7 @@ const Announce<CHUD> announced;
 CHUD::CHUD(const ArtNode& art) : Clip(art)
 {
     instGuage.Create();
-    instVip.stopAt(Setting::IS_OSTREL ? 2 : 1); // the art's second frame says "noble" instead of "VIP"
+    instVip.stopAt(Setting::IS_OSTREL ? 2 : 1); // the second animation frame says "noble" instead of "VIP"
     HideAllTooltip();
     part<DisplayObject>("instCollisionLv").onClick([this] { instTooltipLv.visible = true; });
     onTap(part("btn_silver"), "btn_click1", [this] { open("tax"); });
@@ -40,7 +40,7 @@ void CHUD::Build()
 
     const bool is_last_level = player.GetMaxExp() <= 0;
     instGuage.BuildOn(is_last_level ? 1 : int(player.GetCurExp()), is_last_level ? 1 : int(player.GetMaxExp()));
-    instGuage.Stop();
+    instGuage.moveBar();
     tooltip_value.setText(StringUtil::commaInt((long long)player.GetCurExp()) + "/" +
                           StringUtil::commaInt((long long)player.GetMaxExp()));
 }

@@ -29,6 +29,6 @@ private:
     Container* ground_ = nullptr;
     std::vector<std::shared_ptr<CNPC>> mNPCArray;
     int mCurSectionId = 0;
-    int mNPCAppearCount = 0; ///< frames since the last person started
+    int mNPCAppearCount = 0; ///< animation frames since one of the people last began to walk
     std::size_t mCurAppearIndex = 0;
 };

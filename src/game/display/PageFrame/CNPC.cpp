@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* name_of_all = "game.display.PageFrame.CNPC_";
 
-/// Walking speeds in pixels per frame, by the NPC's id. They match the steps in the art.
+/// Walking speeds in pixels per frame, by the NPC's id. They match the steps in the NPCs' animations.
 constexpr double speeds[] = {1, 0.5, 0.5, 1, 1, 0.5, 1};
 
 const bool announced = [] {

@@ -22,5 +22,7 @@ private:
     Clip& frame_;
     std::vector<Slide> slides_;
     bool shown_ = true;
-    int moves_ = 0; ///< number of moves so far; tells `hide()` whether the menus have moved again since
+    /// Counts the calls of `hide()` and `show()`. At the end of its animation, `hide()` sees whether `show()` was
+    /// called in the meantime.
+    int moves_ = 0;
 };

@@ -33,13 +33,13 @@ void TowerLayer::Create(FramePage& page)
     instDxTowerModify.Create(*this);
     instLayerNPC.Create(instForTower, instRectForAutoDisplayNPCWords);
     if (GameData::player) AttackData::mSelectSectionId = GameData::player->last_section;
-    onCloseMenu();
+    closePanels();
 }
 
 void TowerLayer::Build()
 {
     const int section_id = AttackData::mSelectSectionId;
-    if (section_id != std::exchange(section_id_, section_id)) onCloseMenu();
+    if (section_id != std::exchange(section_id_, section_id)) closePanels();
     const auto model = AttackData::getSectionModel(section_id);
     const auto section = AttackData::getSection(section_id);
     for (std::size_t i = 0; i < towers_.size(); ++i) {
@@ -60,7 +60,7 @@ void TowerLayer::Build()
 void TowerLayer::onEmptyPlace(OneTower& place)
 {
     if (!TutorialLogic::chkTutorial("tower", place.idx)) return;
-    onCloseMenu();
+    closePanels();
     makeRoom(place);
     instDxHeroSelect.Show(standing());
     place.mark(true);
@@ -72,7 +72,7 @@ void TowerLayer::onTower(const OneTower& place)
 {
     const auto hero = HeroData::getHero(place.setHeroId);
     if (!hero || !hero->model() || !TutorialLogic::chkTutorial("tower_sel", place.idx)) return;
-    onCloseMenu();
+    closePanels();
     makeRoom(place);
     instDxSelectTowerInfo.Build(*hero, place.kind());
     instDxSelectTowerInfo.Show();
@@ -121,10 +121,10 @@ void TowerLayer::onThisClick()
 void TowerLayer::endEditing()
 {
     mpPage->ShowFrameMenu();
-    onCloseMenu();
+    closePanels();
 }
 
-void TowerLayer::onCloseMenu()
+void TowerLayer::closePanels()
 {
     instDxHeroSelect.Hide();
     instDxSelectTowerInfo.Hide();

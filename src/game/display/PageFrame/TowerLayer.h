@@ -10,8 +10,8 @@ class FramePage;
 struct Section;
 
 /// The ground of the town, with the towers and the people of the current section. The player places heroes as towers
-/// here. Each change is drawn at once and sent to the server. After the answer, the towers are drawn as the server has
-/// stored them.
+/// here. Each change is drawn immediately and sent to the server. After the answer, the towers are drawn as the server
+/// has stored them.
 class TowerLayer : public Clip {
 public:
     using Clip::Clip;
@@ -29,8 +29,8 @@ public:
     bool isGround(const DisplayObject& part) const; ///< whether the part is neither a tower nor a person
     /// Called after a tap on the ground. Hides the menus, or shows them again if they are hidden.
     void onThisClick();
-    void endEditing();  ///< shows the menus and closes the panels
-    void onCloseMenu(); ///< closes the panels
+    void endEditing();  ///< shows the town's menus and closes the panels
+    void closePanels(); ///< closes the panels for towers, such as the list of heroes
 
     CLayerNPC& instLayerNPC = part("instLayerNPC");
 
@@ -40,7 +40,7 @@ protected:
     int branch_of_empty_place = 0; ///< the upgrade branch sent to the server for a tower place without a hero
 
 private:
-    static constexpr int places = 8; ///< number of places for towers in a section's record
+    static constexpr int places = 8; ///< number of tower places in a section's record
 
     void onEmptyPlace(OneTower& place);
     void makeRoom(const OneTower& place); ///< hides the menus and keeps the panels away from the place
@@ -60,5 +60,5 @@ private:
     FramePage* mpPage = nullptr;
     std::vector<std::shared_ptr<OneTower>> towers_; ///< `towers_[0]` is place 1
     int section_id_ = 0;
-    int selectedIdx = 0; ///< the free place for which the player chooses a hero
+    int selectedIdx = 0; ///< the tower place for which the player chooses a hero
 };

@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "platform/Button.h"
 
-/// The lottery's event: the points that the player has earned with draws, and the reward for them.
+/// The event on the gacha page: the points that the player has earned with gacha draws, and the reward for them.
 class CGachaEventBox : public Clip {
 public:
     using Clip::Clip;

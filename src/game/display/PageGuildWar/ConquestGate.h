@@ -26,7 +26,7 @@ public:
     void Build(const ConquestSchedule* schedule, EntryState state, const ConquestEntry& entry, const std::string& queue,
                const std::vector<Party>& parties);
 
-    bool has_rewards = false; ///< whether rewards can be taken between two conquests
+    bool has_rewards = false; ///< whether players can collect rewards after this kind of conquest
 
 private:
     void onTap(const char* button, std::function<void()> call);

@@ -9,7 +9,9 @@ public:
     using Clip::Clip;
 
     void Create();
-    void BuildOnHeroModel(); ///< shows the current heroes; if they are new, chooses the first place, even an empty one
+    /// Shows the heroes on offer. If they have changed since the last call, chooses the first place, even if it is
+    /// empty.
+    void BuildOnHeroModel();
 
     /// Puts hoods on the first `places` heroes and reveals the others. Chooses the hero that this call has revealed, if
     /// any.

@@ -12,11 +12,11 @@ const Announce<CSlotShop> announced;
 
 namespace {
 
-/// The look of a tab's products: the card, and a mark on it.
+/// How the products of a tab look: the card, and a label on it.
 struct TabLook {
     const char* card;
-    int mark = 0,           ///< frame of `instTabLabel`; 0 for no mark
-        mark_in_ostrel = 0; ///< replaces `mark` in the streaming platform's edition
+    int mark = 0,           ///< animation frame of `instTabLabel`; 0 hides the label
+        mark_in_ostrel = 0; ///< replaces `mark` in the edition for the streaming platform (Ostrel)
 };
 
 constexpr std::array<TabLook, 5> looks = {

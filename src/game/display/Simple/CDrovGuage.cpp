@@ -33,7 +33,7 @@ void CDrovGuage::BuildOn(int current, int full)
     if (text) text->setText(StringUtil::commaInt(current) + "/" + StringUtil::commaInt(full));
 }
 
-void CDrovGuage::Stop()
+void CDrovGuage::moveBar()
 {
     const double width = mpMaskBar->width();
     mpMaskBar->x = mMax > 0 ? -(width - width / mMax * mCur) : -width;

@@ -4,7 +4,7 @@
 #include "platform/TextField.h"
 
 /// A bar that fills from the left as the value grows: a mask slides over the bar and shows more of it. Call
-/// `BuildOn()`, then `Stop()`.
+/// `BuildOn()`, then `moveBar()`.
 class CDrovGuage : public Clip {
 public:
     using Clip::Clip;
@@ -12,10 +12,10 @@ public:
     virtual void Create();
     virtual void Destroy() { mCur = mMax = 0; }
     virtual void Clean();
-    virtual void Build(); ///< sets the gauge to full, but doesn't move the bar yet
+    virtual void Build(); ///< sets the value to the maximum; `moveBar()` then shows it
     virtual void UnBuild() {}
-    virtual void BuildOn(int current, int full); ///< sets the text, but doesn't move the bar yet
-    virtual void Stop();                         ///< moves the bar
+    virtual void BuildOn(int current, int full); ///< sets the value and its text; `moveBar()` then shows it
+    virtual void moveBar();
 
 protected:
     /// Returns the name of the text field, or null if the gauge shows no text.
@@ -47,7 +47,7 @@ public:
     using CDrovGuage::CDrovGuage;
 };
 
-/// The heat of the forge. `ForgeRest` writes the remaining time on it.
+/// The heat of the forge. `ForgeRest` adds a text: the time until the forge has cooled down.
 class CGuageHeat : public CDrovGuage {
 public:
     using CDrovGuage::CDrovGuage;

@@ -4,15 +4,15 @@
 #include "platform/Callback.h"
 #include "platform/Clip.h"
 
-/// A row of buttons, one of which is chosen. In art, `size` is the size of one tab, and `step` the distance between
-/// tabs:
+/// A row of buttons, one of which is chosen. In a layout file, `size` is the size of one tab, and `step` the distance
+/// between tabs:
 ///
 ///     <tabs name="tabs" at="70 114" size="232 58" step="240 0" badge="badge-reward">
 ///       <button look="tab" key="UI_QUEST_PAGE_TEXT_IMAGE_TEXT_MAIN_MISSION"/>
 ///       <button look="tab" icon="icon-time" key="UI_PAGE_QUEST_IMAGE_BTN_TAB_QUEST_DAILY"/>
 ///     </tabs>
 ///
-/// The buttons are called btn_tab_0, btn_tab_1 and so on, unless the art names them.
+/// The buttons are called btn_tab_0, btn_tab_1 and so on, unless the layout file names them.
 class Tabs : public Clip {
 public:
     explicit Tabs(const ArtNode& art);

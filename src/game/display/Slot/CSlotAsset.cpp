@@ -89,7 +89,7 @@ void CSlotAsset::BuildOnObject(const std::shared_ptr<const RuneModel>& model)
 
 void CSlotAsset::show(const Equip& piece)
 {
-    constexpr int ripe = 10; ///< evolution at which a divine piece begins to shine
+    constexpr int ripe = 10; ///< evolution level (`enhance_level`) from which a divine piece of equipment shines
 
     const auto model = piece.model();
     if (!model) return;
@@ -142,8 +142,8 @@ void CSlotAsset::showModel(const EquipModel& model)
     instIsGod.visible = model.is_god > 0;
 }
 
-/// Shows an item. Pieces get the frame and marks of the equipment or hero that they make. Pieces of a hero show the
-/// small portrait.
+/// Shows an item. A shard gets the frame and symbols of the equipment that is made from it. A hero echo shows the small
+/// portrait of its hero.
 void CSlotAsset::showModel(const ItemModel& model)
 {
     const auto equip = model.type == "EquipPiece" ? EquipData::getModel(model.piece_id) : nullptr;

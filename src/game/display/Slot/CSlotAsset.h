@@ -17,8 +17,8 @@ struct RewardResource;
 struct Rune;
 struct RuneModel;
 
-/// A cell that shows one thing that the player can own, win, buy or spend: equipment, an item, a rune, a hero or an
-/// amount. An unknown thing leaves the cell empty.
+/// A cell that shows one thing that the player can own, win, buy or spend: equipment, an item, a rune, a hero, or an
+/// amount of gold or experience. An unknown thing leaves the cell empty.
 class CSlotAsset : public Clip {
 public:
     explicit CSlotAsset(const ArtNode& art);
@@ -37,7 +37,7 @@ public:
     bool shows_wearing = false;     ///< marks equipment that a hero wears
     bool shows_level = false;       ///< shows the level of a `RuneModel`
     bool excludes_equipped = false; ///< doesn't count a rune that is equipped
-    void SetBg(int place);          ///< sets the equipment place, from 1, whose icon the cell shows while it is empty
+    void SetBg(int place);          ///< while the cell is empty, shows the icon of this equipment slot; the first is 1
     int place() const { return place_; }
 
     void Clean();

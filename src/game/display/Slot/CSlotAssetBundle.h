@@ -6,7 +6,7 @@
 
 class CReward;
 
-/// A short row of cells for a reward. Things that don't fit aren't shown. The art contains the cells:
+/// A short row of cells for a reward. Things that don't fit aren't shown. The layout file (`.xml`) contains the cells:
 ///
 ///     <clip class="game.display.Slot.CSlotAssetBundle" name="rewards">
 ///       <use name="instSlot_" symbol="game.display.Slot.CSlotAsset" count="3" step="110 0"/>

@@ -5,7 +5,7 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 
-/// A list of things, one page at a time. A page has twelve cells by default. The art of a list can contain its own
+/// A list of things, one page at a time. A page has twelve cells by default. The layout file (`.xml`) can contain other
 /// cells instead (see SlidingPages.h):
 ///
 ///     <clip class="game.display.Slot.CSlotAssetBundleEx" name="instInvenAsset"> ... </clip>

@@ -10,7 +10,7 @@ class CSlotEventDefenseRewardBundle : public Clip {
 public:
     using Clip::Clip;
 
-    /// `screen` shows the tooltip of the boxes until the next press.
+    /// Adds a tooltip to the screen. It describes a reward after the player has tapped its box, until the next press.
     void SetSprite(View& screen, std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>());
 
     /// `league` is the player's league if these are the arena's rewards, otherwise 0.

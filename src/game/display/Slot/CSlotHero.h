@@ -27,8 +27,9 @@ public:
     void BuildStatus(); ///< updates the status, for example when a training ends
     void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model);
 
-    /// Shows a hero that a rebirth needs. If `hero_id` is above 0, the player owns this hero. If it is 0, the player
-    /// lacks the hero whose model is `exp`. If it is below 0, any hero of the grade -`hero_id` is needed.
+    /// Shows a hero that a rebirth needs. The player owns this hero if `entry->hero_id` is above 0. If it is 0, the
+    /// player lacks the hero; `entry->exp` then contains the id of the hero's model. If it is -3, any hero of grade 3
+    /// is needed.
     void BuildForMaterialList(const std::shared_ptr<Hero>& entry);
 
     const std::shared_ptr<Hero>& GetHero() const { return hero_; }
@@ -42,7 +43,8 @@ public:
     void Selected() { instSelected.visible = true; }
     void UnSelected() { instSelected.visible = false; }
 
-    /// Marks a place that the player can't use yet; a hero on the card stays visible.
+    /// Shows a lock on the card, because the player hasn't unlocked this place in the list. If the card shows a hero,
+    /// the hero stays visible.
     void ShowLock(bool locked = true);
 
 private:

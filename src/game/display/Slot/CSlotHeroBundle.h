@@ -6,8 +6,8 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipHero.h"
 
-/// A list of heroes, one page at a time. A page has four cards by default. The art of a list can contain its own cards
-/// instead (see SlidingPages.h).
+/// A list of heroes, one page at a time. A page has four cards by default. The layout file (`.xml`) can contain other
+/// cards instead (see SlidingPages.h).
 class CSlotHeroBundle : public CellBundle<CSlotHero, CTooltipHero, &CSlotHero::GetHero> {
 public:
     explicit CSlotHeroBundle(const ArtNode& art);

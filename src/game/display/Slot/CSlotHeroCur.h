@@ -19,9 +19,10 @@ public:
 
     // The functions below do nothing if the argument is null
     void BuildOnHero(const std::shared_ptr<Hero>& hero);
-    /// Shows the level of the player's own hero, or level 1 if the player has none.
+    /// Shows a hero model. If the player owns this hero, also shows the hero's current level, otherwise level 1.
     void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model);
-    /// Shows a hero model in the collection: at level 1, with marks if it is new and if the player owns it.
+    /// Shows a hero model in the collection book, at level 1. Also shows whether the hero is new, and whether the
+    /// player owns the hero.
     void BuildForCatalogue(const std::shared_ptr<const HeroModel>& model);
 
     const std::shared_ptr<const HeroModel>& getHeroModel() const { return model_; }

@@ -33,7 +33,7 @@ public:
 
     /// Adds the tooltip to the screen. `offers` selects the tooltip's buttons, `actions` is what the buttons do on this
     /// screen.
-    void SetSprite(View& screen, TypeTooltip offers = TypeTooltip::NONE, typename Tooltip::Screen actions = {})
+    void SetSprite(View& screen, TypeTooltip offers = TypeTooltip::NONE, typename Tooltip::Actions actions = {})
     {
         tooltip_ = Classes::make<Tooltip>();
         tooltip_->SetAddToMC(screen);
@@ -45,7 +45,7 @@ public:
         });
     }
 
-    const std::vector<Cell*>& cells() const { return cells_; } ///< in the order of the art
+    const std::vector<Cell*>& cells() const { return cells_; } ///< in the order of the layout file (`.xml`)
 
     const Container* spared = nullptr; ///< a tap on this part of the screen keeps the cell selected
 
@@ -84,11 +84,11 @@ protected:
         if (tooltip_ && tooltip_->visible) UnSelected();
     }
 
-    /// Updates the selection after the cells were filled. If the selected thing has a new record, its tooltip stays
-    /// open. If the thing is gone or on another page, its tooltip closes. If the tooltip was already closed together
-    /// with its screen, nothing stays selected.
+    /// Updates the selection after the cells were filled again. If a cell still shows the selected thing, the tooltip
+    /// stays open. Otherwise, the tooltip closes.
     void updateSelection()
     {
+        // The tooltip was hidden when the screen was closed. End the selection, too.
         if (selected_ && tooltip_ && !tooltip_->visible) DisplaySelected(nullptr);
         const Cell* cell = seen([this](const Record& record) { return record == selected_; });
         if (!cell) cell = seen([this](const Record& record) { return record && isSame(*record, *selected_); });

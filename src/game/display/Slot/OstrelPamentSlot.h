@@ -2,8 +2,8 @@
 
 #include "game/display/Slot/PaymentSlot.h"
 
-/// A pack of gold in the edition of the streaming platform. It costs the platform's currency, or it is a gift to the
-/// streamer of the player's clan.
+/// A pack of gold in the edition for the streaming platform (Ostrel). The player pays with the platform's currency. A
+/// gift pack goes to the broadcaster of the player's clan.
 class OstrelPamentSlot : public PaymentSlot {
 public:
     using PaymentSlot::PaymentSlot;

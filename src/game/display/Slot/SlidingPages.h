@@ -8,8 +8,8 @@
 #include "platform/Clip.h"
 #include "platform/TextField.h"
 
-/// Turns the pages of a list, by arrows or a swipe. The next page pushes the current one out of the window. Two pages
-/// of cells are enough for a list of any length. The art of the list contains them:
+/// Turns the pages of a list, by arrows or a swipe. The layout file (`.xml`) contains only two pages of cells, even for
+/// a long list: the visible page, and the next one, which pushes the visible page out of the window. Example:
 ///
 ///     <area name="instMask" size="440 330"/>
 ///     <clip name="instPaze_" count="2" size="440 330" mask="instMask">
@@ -30,14 +30,15 @@ public:
     ~SlidingPages() { slide_.stop(); }
 
     std::function<void()> swiped; ///< called for each swipe, even if there is no page to turn to
-    bool always_clicks = false;   ///< whether a tap on an arrow makes a sound even during a slide, when it is ignored
+    /// Whether a tap on an arrow makes a sound even while the pages slide, when the tap has no effect.
+    bool always_clicks = false;
 
-    void Build(std::size_t entries);    ///< keeps the page if it still exists
+    void Build(std::size_t entries);    ///< shows the current page, or the last one if the list has become shorter
     void CleanPage();                   ///< returns to the first page; call it before showing another list
     void ShowPageOf(std::size_t entry); ///< turns to the page with this entry, without sliding
     std::size_t first() const { return std::size_t(page_) * page_size_; } ///< the first entry on the page
 
-    /// The cells of both pages, in the order in which they are filled.
+    /// Returns all cells in the layout file: those of the first page, then those of the second.
     template <class Cell>
     std::vector<Cell*> cells() const
     {

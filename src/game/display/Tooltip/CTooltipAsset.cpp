@@ -29,8 +29,9 @@ const Announce<CTooltipAsset> announced;
 
 namespace {
 
-constexpr int imbue_level = 40;   ///< the level from which a piece can be imbued
-constexpr int compose_count = 10; ///< number of pieces that make one thing, if the item's model has no number
+constexpr int imbue_level = 40; ///< the level from which a piece of equipment can be imbued
+/// Number of shards that make a piece of equipment, or of echoes that call a hero, if the item's model has no number.
+constexpr int compose_count = 10;
 constexpr int last_rune_level = 10;
 
 const std::map<TypeTooltip, std::vector<std::string>> buttons = {
@@ -91,10 +92,10 @@ CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
     });
 }
 
-void CTooltipAsset::SetBelongToMC(TypeTooltip offers, Screen screen)
+void CTooltipAsset::SetBelongToMC(TypeTooltip offers, Actions actions)
 {
     offers_ = offers;
-    screen_ = std::move(screen);
+    actions_ = std::move(actions);
 }
 
 void CTooltipAsset::Show(const DisplayObject& cell, const std::shared_ptr<RewardObject>& thing, int index)
@@ -148,12 +149,12 @@ TypeTooltip CTooltipAsset::DecideDisplayBtns() const
 
 int CTooltipAsset::target() const
 {
-    return screen_.target ? screen_.target() : 0;
+    return actions_.target ? actions_.target() : 0;
 }
 
 void CTooltipAsset::pick() const
 {
-    if (screen_.picked) screen_.picked();
+    if (actions_.picked) actions_.picked();
 }
 
 void CTooltipAsset::sellEquip()

@@ -10,8 +10,8 @@
 class CSlotAsset;
 struct ItemModel;
 
-/// Describes a piece of equipment, an item, a rune or an amount. Its buttons depend on the list in which the thing was
-/// tapped:
+/// Describes what the player has tapped in a list: a piece of equipment, an item, a rune, or an amount of gold or
+/// experience. The list decides which buttons the tooltip offers:
 ///
 ///     tooltip->SetAddToMC(screen);
 ///     tooltip->SetBelongToMC(TypeTooltip::SELL);
@@ -21,14 +21,15 @@ public:
     explicit CTooltipAsset(const ArtNode& art);
 
     /// The functions of the screen that the buttons need.
-    struct Screen {
-        std::function<int()> target; ///< returns the id of the hero on the screen; for runes, the slot's number, from 1
+    struct Actions {
+        /// Returns the id of the hero who gets the equipment, or the number of the slot that gets the rune, from 1.
+        std::function<int()> target;
         std::function<void()> picked; ///< called when the thing is chosen to be fused, replaced or used up
     };
 
     /// Sets which buttons the tooltip offers. Without this call, it has no buttons. `SELL`, for the storage, also
-    /// offers to open packages and to combine pieces.
-    void SetBelongToMC(TypeTooltip offers, Screen screen = {});
+    /// offers to open packages, and to use shards and hero echoes.
+    void SetBelongToMC(TypeTooltip offers, Actions actions = {});
 
     /// Shows nothing for an unknown thing. `index` is the place of the cell in its list.
     void Show(const DisplayObject& cell, const std::shared_ptr<RewardObject>& thing, int index = 0);
@@ -54,7 +55,7 @@ private:
     void setRune();
 
     TypeTooltip offers_ = TypeTooltip::NONE;
-    Screen screen_;
+    Actions actions_;
     std::shared_ptr<RewardObject> thing_;
     int index_ = 0;
 };

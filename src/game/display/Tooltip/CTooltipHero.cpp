@@ -53,14 +53,14 @@ CTooltipHero::CTooltipHero(const ArtNode& art) : CTooltip(art)
     for (const char* button :
          {"btn_change_material_none", "btn_select_material", "btn_change_entry", "btn_select_entry", "btn_place"})
         onButton(button, [this] {
-            if (screen_) screen_(hero_);
+            if (actions_) actions_(hero_);
         });
 }
 
-void CTooltipHero::SetBelongToMC(TypeTooltip offers, Screen screen)
+void CTooltipHero::SetBelongToMC(TypeTooltip offers, Actions actions)
 {
     offers_ = offers;
-    screen_ = std::move(screen);
+    actions_ = std::move(actions);
 }
 
 void CTooltipHero::Show(const DisplayObject& cell, const std::shared_ptr<Hero>& hero)
@@ -85,7 +85,7 @@ void CTooltipHero::Hide()
 {
     CTooltip::Hide();
     int& state = CDrovutil::GetInst().tower_set_state;
-    if (state != 0) state = 1; // unselects the hero, but not the free place; see `tower_set_state`
+    if (state != 0) state = 1; // the tower place stays selected, but not the hero
 }
 
 /// `hero` can also be a hero that the player lacks for a rebirth, see `CSlotHero::BuildForMaterialList()`.

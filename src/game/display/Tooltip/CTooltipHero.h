@@ -14,9 +14,10 @@ class CTooltipHero : public CTooltip {
 public:
     explicit CTooltipHero(const ArtNode& art);
 
-    using Screen = std::function<void(const std::shared_ptr<Hero>& hero)>; ///< called with the chosen hero
+    /// Called with the hero when the player taps the button.
+    using Actions = std::function<void(const std::shared_ptr<Hero>& hero)>;
 
-    void SetBelongToMC(TypeTooltip offers, Screen screen = {});
+    void SetBelongToMC(TypeTooltip offers, Actions actions = {});
 
     void Show(const DisplayObject& cell, const std::shared_ptr<Hero>& hero);
     void Show(const CSlotHero& card);
@@ -26,6 +27,6 @@ private:
     std::string textOf(const Hero& hero) const;
 
     TypeTooltip offers_ = TypeTooltip::NONE;
-    Screen screen_;
+    Actions actions_;
     std::shared_ptr<Hero> hero_;
 };

@@ -11,7 +11,7 @@ public:
 
     void onCreated() override;
     void onActivated(int kind);
-    void gotoClose() override; ///< also called when the player leaves the module
+    void gotoClose() override; ///< also called when the player leaves the conquest
 
 private:
     std::shared_ptr<ConquestEngine> engine_;

@@ -24,8 +24,8 @@ const Announce<DefencePage> announced{{.key = "defence",
                                        .tracked_as = "디펜스 화면",
                                        .tracked_twice = true}};
 
-/// Returns the tutorial's lesson for one of the first battles. Returns an empty element for other battles and after the
-/// tutorial.
+/// During the tutorial, returns the script of explanations for one of the first battles. Otherwise returns an empty
+/// element.
 Element scenarioOf(const Battle& battle)
 {
     static const StoredElement* const scenarios[] = {
@@ -82,7 +82,7 @@ void DefencePage::realStart()
 {
     base->start();
     SoundControl::playBgm("bgm_defence");
-    // Pause the battle at once if the player has switched to another window while the battle was loading.
+    // If the player has switched to another window while the battle was loading, pause the battle immediately.
     if (InterDevice::is_away) InterDefence::inter_pausePopup.update();
 }
 

@@ -37,7 +37,7 @@ namespace {
 
 constexpr int stars_for_elite = 30, stars_for_advanced = 60;
 constexpr int first_advanced_area = 2; ///< number of the first area whose sections have advanced battles
-constexpr int curtain_frames = 24;     ///< frames that the gate needs to close
+constexpr int curtain_frames = 24;     ///< animation frames until the curtain is closed
 
 constexpr double map_left = 447, map_right = 1189;
 /// The clouds over the locked battles begin at the x coordinate `borders[n]`, where n is the number of open battles.
@@ -68,11 +68,11 @@ Cost costOf(int points, int potions)
     return {"icon-cash", potionPrice() * potions, true};
 }
 
-/// Opens the gate, which has covered the page since the player started a battle. Called after every answer, even a
-/// refusal: otherwise, the gate would hide the refusal's message.
-void openGate()
+/// Opens the curtain, which has covered the page since the player started a battle. Called after every answer of the
+/// server: after a refusal, the curtain would otherwise hide the message.
+void openCurtain()
 {
-    if (const auto gate = Effect::get<SwapInDefenceEffect>()) gate->reStart();
+    if (const auto curtain = Effect::get<SwapInDefenceEffect>()) curtain->reStart();
 }
 
 void begin(const Battle& battle, const Element& script, const Element& heroes)
@@ -260,7 +260,8 @@ void AttackPage::buildStage()
     instSlotBundleStageReward.Build(chosen ? chosen->display_reward.get() : nullptr);
     buildMonsters(chosen ? *chosen : StageModel());
     part<TextField>("text_stage").setText(battle().name());
-    // The start button looks disabled, but a tap shows what is missing.
+    // If the player can't start this battle yet, the start button looks disabled. A tap on it then says what is
+    // missing.
     part<DisplayObject>("instClosed").visible = openFlags() == 0;
     btn_quick.visible = curTab != Advanced;
     btn_quick.enable(progress_ && progress_->stars(mCurStageIdx) > 0);
@@ -326,7 +327,7 @@ bool AttackPage::leaveEndedEvent()
     return true;
 }
 
-/// Closes the gate, then requests the battle from the server.
+/// Closes the curtain over the page, then requests the battle from the server.
 void AttackPage::start()
 {
     if (leaveEndedEvent()) return;
@@ -334,7 +335,7 @@ void AttackPage::start()
     Effect::open<SwapInDefenceEffect>();
     afterFrames(curtain_frames, [battle = battle(), price = price_] {
         if (battle.kind == Battle::Stage) StageEvents::played(battle.place, battle.number);
-        AttackLogic::defenceStart(battle, price, openGate, begin);
+        AttackLogic::defenceStart(battle, price, openCurtain, begin);
     });
 }
 

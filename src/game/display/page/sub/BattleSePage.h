@@ -2,7 +2,7 @@
 
 #include "game/display/page/sub/BattlePage.h"
 
-/// The battle menu of the streaming platform's edition. It also leads to the conquests.
+/// The battle menu in the edition for the streaming platform (Ostrel). It also leads to the conquests.
 class BattleSePage : public BattlePage {
 public:
     using BattlePage::BattlePage;

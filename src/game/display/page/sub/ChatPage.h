@@ -6,7 +6,8 @@
 #include "platform/InputField.h"
 #include "platform/Scroll.h"
 
-/// The chat over the town and the conquests: a bar with the newest line. A tap on it opens a window with more lines.
+/// The chat, shown in front of the town and the conquests: a bar with the newest line. A tap on the bar opens a window
+/// with more lines.
 class ChatPage : public Page {
 public:
     using Page::Page;
@@ -16,7 +17,7 @@ public:
     void onChanged() override;
     bool stepBack() override;
 
-    void makeRoom(bool is_away); ///< `is_away`: hide the bar, because the player arranges the town
+    void makeRoom(bool is_away); ///< hides the chat bar while the player arranges towers
 
 private:
     bool isOpen() const { return instChatMain.visible; }

@@ -5,7 +5,7 @@
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "game/display/page/Page.h"
 
-/// The lottery: a tab for each kind of draw, with its price in stars and its best prizes.
+/// The gacha: a tab for each kind of draw, with its price in star tickets and its best prizes.
 class GachaPage : public Page {
 public:
     using Page::Page;

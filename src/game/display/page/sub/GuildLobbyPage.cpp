@@ -88,7 +88,7 @@ void GuildLobbyPage::BuildActivated()
     part<TextField>("text_welcome").setText(guild->notice);
     part<Clip>("instIconGuildGrade").stopAt(guild->grade);
     instGuage.BuildOn(int(guild->contribution), grade ? grade->next_exp : 0);
-    instGuage.Stop();
+    instGuage.moveBar();
 }
 
 void GuildLobbyPage::makeGiftPoint()

@@ -17,8 +17,8 @@ public:
     static void loadLevelUp(); ///< explains what a new level brings
 
     /// Introduces a screen to the player. `words` are the keys of the texts. The texts are shown at each visit until
-    /// the player has read all of them. Calls `heard` after the last text, or at once if the player has read the texts
-    /// before.
+    /// the player has read all of them. Calls `heard` after the last text, or immediately if the player has read the
+    /// texts before.
     static void welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,
                         bool waits_for_quiet = false, Then<> heard = {});
 

@@ -40,8 +40,8 @@ struct GaugeShow {
 constexpr GaugeShow gauge_shows[] = {
     {5, "insEffectF1"}, {10, "insEffectFGet1"}, {15, "insEffectR1"}, {20, "insEffectRGet1"}};
 
-/// Calls `summon`, which replaces the heroes on offer. Asks the player first if one of the current heroes is rare, or
-/// if the current heroes came with a rare summon.
+/// Calls `summon`, which replaces the heroes on offer. First asks the player for confirmation if the player would lose
+/// a rare hero, or heroes from a rare summon.
 void confirmReplacingOffers(std::function<void()> summon)
 {
     const auto& offers = GameData::player_hero;
@@ -92,7 +92,7 @@ void PubPage::onActivated()
 {
     initEffect();
     onChanged();
-    // If the temple offers a rare hero, choose that hero, as `summoned()` does.
+    // If one of the heroes on offer is rare, choose that hero, as `summoned()` does.
     const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr;
     rare ? instSlotBundle.choose(*rare) : instSlotBundle.chooseFirst();
 }

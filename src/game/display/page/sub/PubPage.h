@@ -9,8 +9,9 @@
 #include "game/display/Slot/HeroSimpleFrame.h"
 #include "game/display/page/Page.h"
 
-/// The temple, where the player hires one of six heroes. There are two kinds of summon, which bring new heroes. Each
-/// kind has a gauge, which is updated after the summon's effects.
+/// The temple, which the code calls "pub". It offers six heroes, of whom the player can hire one. A summon replaces
+/// these heroes with new ones. There are two kinds of summon. Each kind has a gauge, which is updated after the
+/// summon's effects.
 class PubPage : public Page {
 public:
     using Page::Page;
@@ -53,14 +54,14 @@ private:
     PubGauge& insGauge2 = part("insGauge2");
 
     std::vector<HeroSimpleFrame*> insSimpleHero = parts<HeroSimpleFrame>("insSimpleHero", 4, 1);
-    DisplayObject& instEvent = part("instEvent"); ///< the temple's event; contains the two digits of its rate
+    DisplayObject& instEvent = part("instEvent"); ///< the chance of the featured heroes, in percent
     Clip& insRate1 = part("instEvent.insRate1");
     Clip& insRate2 = part("instEvent.insRate2");
     DisplayObject& instNoEvent = part("instNoEvent");
 
     Clip& insEffectLoading = part("insEffectLoading");
 
-    int effectType = 0;         ///< how the last summon has changed its gauge: 5 or 15 raised it, 10 or 20 completed it
+    int effectType = 0;         ///< selects the gauge's animation after a summon, see `GaugeShow`
     bool is_summoning_ = false; ///< whether the effects of a summon are playing; the gauges are updated afterwards
     Registration summons_;
 };

@@ -11,9 +11,9 @@
 #include "game/logic/HeroLogic.h"
 #include "platform/Clock.h"
 
-/// The training ground. Heroes gain experience over time in one of three kinds of training, or at once from books. The
-/// player uses single books, or starts a series that goes on until the player stops it. Between books, the trainers
-/// sometimes need a rest.
+/// The training ground. Heroes gain experience over time in one of three kinds of training, or immediately from books.
+/// The player uses single books, or starts a series that goes on until the player stops it. Sometimes, the player has
+/// to wait for a cooldown before the next book.
 class TrainPage : public Page {
 public:
     using Page::Page;
@@ -79,5 +79,5 @@ private:
     Clock::Timer next_auto_; ///< starts the next automatic training after a pause
     Registration learnt_, cooldown_ended_;
     Registration trainings_, ///< countdowns of the heroes' trainings
-        rest_;               ///< countdown of the trainers' rest
+        rest_;               ///< countdown of the cooldown between books
 };

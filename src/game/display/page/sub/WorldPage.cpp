@@ -17,7 +17,7 @@ const Announce<WorldPage> announced{{.key = "world", .level = 2, .back_to = "fra
 void WorldPage::onCreated()
 {
     onTap(instEventSection1.part<Button>("btn"), "btn_click2", [this] { askForEvent(); });
-    onTap(part("btn_event_rank"), "btn_click1", [] { // the art hides this button, because rewards come by mail
+    onTap(part("btn_event_rank"), "btn_click1", [] { // the layout file (`.xml`) hides this button
         if (AttackData::chkEventDefense(1)) return Page::open<EventRankPage>();
         SimplePopup::load(L::g("UI_PAGE_WORLD_MAP_TEXT_SIMPLE_POPUP_NO_EVENT"));
     });

@@ -20,7 +20,7 @@ private:
     TextField& lbl_text_name = part("lbl_text_name");
     Button& btn_create = part("btn_create");
     TextField& text_view2 = part("text_view2");
-    TextField& text_desc2 = part("text_desc2"); ///< label of the account
-    TextField& text_desc3 = part("text_desc3"); ///< name of the server
-    TextField& text_desc4 = part("text_desc4"); ///< name of the account
+    TextField& text_desc2 = part("text_desc2"); ///< the caption "Account"
+    TextField& text_desc3 = part("text_desc3"); ///< the server's name
+    TextField& text_desc4 = part("text_desc4"); ///< the account's name
 };

@@ -118,7 +118,7 @@ void FramePage::onDeactivated()
     instTowerLayer.UnBuild();
 }
 
-/// Closes the tooltips. If no tooltip is open, shows the menus again after the player has arranged towers.
+/// Handles the back key. Closes an open tooltip. Otherwise, if the player is arranging towers, shows the menus again.
 bool FramePage::stepBack()
 {
     if (instHUD.isTooltipShown()) return instHUD.HideAllTooltip(), true;
@@ -127,8 +127,8 @@ bool FramePage::stepBack()
     return true;
 }
 
-/// Returns the object that gets a tap. If a menu covers the town at this point, returns the page itself, so that the
-/// tap doesn't reach the town. The strip with the server's messages covers only the ground: towers behind it get taps.
+/// Returns the object that gets a tap at this point. If a menu covers the town here, returns the page itself, so that
+/// the tap doesn't reach the town. Towers behind the strip with the server's messages can still be tapped.
 DisplayObject* FramePage::at(Point own)
 {
     DisplayObject* hit = Page::at(own);
@@ -152,7 +152,7 @@ void FramePage::onChanged()
     part<Button>("instInf.btn_battle").enable(!is_closed);
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
-    // If the player has left the tutorial's last lesson with the back key, the chat is still missing. Open it now.
+    // If the player has left the last tutorial quest with the back key, the chat is still missing. Open it now.
     if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) welcomePlayer();
 }
 

@@ -41,7 +41,7 @@ private:
     Button& btn_guest_login = part("btn_guest_login");
     Clip& insPos = part("insPos");
     Clip& instLoading = part("instLoading");
-    /// Shown while the streaming platform's edition downloads updates.
+    /// Shown while the edition for the streaming platform (Ostrel) downloads updates.
     Clip& instOstrelPreLoading = part("instOstrelPreLoading");
     Clip& loading_bar = part("loading_bar");
     TextField& text_loading = part("loading_bar.text_loading");

@@ -134,7 +134,7 @@ void EnhancePopup::BuildChance()
     const auto& forge = GameData::player_equip;
     const int chance = instCheckBox.GetCheckValue() ? 100 : forge ? forge->upgrade_prop : 0;
     instGuage.BuildOn(chance, 100);
-    instGuage.Stop();
+    instGuage.moveBar();
     text_percent.setText(std::to_string(chance) + "%");
     instEffectArrowHigh.visible = forge && forge->upgrade_prop_is_increase == 1;
     instEffectArrowLow.visible = !instEffectArrowHigh.visible;

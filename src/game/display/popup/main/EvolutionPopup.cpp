@@ -78,7 +78,7 @@ void EvolutionPopup::choose(const std::shared_ptr<Equip>& material)
     showLevel(text_stat, level);
     showLevel(text_stat_after, next);
     level < most ? instGuage.BuildOn(piece_->enhance_exp, piece_->enhance_exp_next) : instGuage.BuildOn(most, most);
-    instGuage.Stop();
+    instGuage.moveBar();
 
     const auto costs = material ? EquipData::getLevelModelByEquip(*material) : nullptr;
     instSlotEquipMaterial.BuildOnObject(material);
