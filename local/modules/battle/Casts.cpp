@@ -40,7 +40,7 @@ void layDown(const Clip& picture)
         if (part->name.starts_with("reach")) part->turn = 0, part->scale_y = part->scale_x * seen_from_aside;
 }
 
-/// Creates, advances and removes the clips of all items.
+/// Plays the animations of `items`. The clip of an item is created when its animation begins, and removed at its end.
 template <class Item, class Make>
 void play(Container& where, std::vector<Item>& items, double frame, Make make)
 {

@@ -15,7 +15,7 @@ class Casts {
 public:
     Casts(Container& pictures, Container& names) : pictures_(pictures), names_(names) {}
 
-    void show(const Log& log, const Ranks& ranks); ///< starts a battle; keeps pointers into `log`
+    void show(const Log& log, const Ranks& ranks); ///< begins to show a battle; keeps pointers into `log`
     void passTo(double frame);
 
 private:

@@ -35,14 +35,14 @@ struct Log {
     /// - "loses": `who` loses health by fire or poison
     /// - "falls": `who` is defeated
     /// - "casts": `who` begins the skill with the number `amount`
-    /// - "favoured": Fortune helps the squad `who` (0 or 1), which strikes harder for `amount` frames
+    /// - "favoured": squad `who` (0 or 1) gets a bonus: it strikes harder for `amount` frames
     /// - a state such as "burn": `who` has this state for `amount` frames
     struct Event {
         int frame;
         std::string what;
         int who, whom = -1; ///< indices in `fighters`; only if `what` is "favoured", `who` is an index in `sides`
         double amount = 0,  ///< health lost or healed, a skill's number, or a duration in frames
-            left = 0;       ///< health of the fighter after the event
+            left = 0;       ///< remaining health of the fighter who was hurt or healed
     };
 
     explicit Log(const Element& answer);

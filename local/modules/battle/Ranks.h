@@ -19,7 +19,7 @@ struct Place {
 /// Draws the fighters of both squads, with their movements, blows and states.
 class Ranks : public DisplayObject {
 public:
-    void show(const Log& log);           ///< starts a battle; keeps pointers into `log`
+    void show(const Log& log);           ///< begins to show a battle; keeps pointers into `log`
     void apply(const Log::Event& event); ///< shows an event; called at the event's frame
     void passTo(double frame) { now_ = frame; }
 
@@ -61,7 +61,7 @@ private:
         std::vector<Blow> blows;
         double struck = never, healed = never, casts = never, fell = never;
         std::optional<Place> honour;           ///< where the figure stands when the battle is over, see `gather()`
-        std::map<std::string, double> suffers; ///< the frame at which each state ends
+        std::map<std::string, double> suffers; ///< states such as "burn", and the frames at which they end
     };
 
     struct Pose {

@@ -17,7 +17,7 @@ public:
     explicit Board(std::vector<Point> middles) : middles_(std::move(middles)) {}
 
     void clear();
-    void show(const State& state);         ///< starts a new war; keeps a pointer to `state`
+    void show(const State& state);         ///< begins to show a war; keeps a pointer to `state`
     void frame(double seconds);            ///< called each frame; `seconds`: time since the war began
     void flash(int place);                 ///< highlights a place that was captured or tapped
     void showChanges(const State& before); ///< shows damage, healing and points as rising numbers

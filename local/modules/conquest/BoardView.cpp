@@ -88,9 +88,9 @@ void Board::drawClaim(const Brush& brush, int place) const
     }
 }
 
-/// Draws the border of a team's land at this place. The place is a hexagon; it gets a line on each side beyond which
-/// the land isn't the team's. The lines lie slightly inside the hexagon, so that they don't cover another team's
-/// border.
+/// Draws the part of a team's border that runs along this place. The place is a hexagon: a side gets a line if the
+/// place beyond it doesn't belong to the same team. The lines lie slightly inside the hexagon, so that they don't cover
+/// another team's border.
 void Board::drawBorder(const Brush& brush, int place) const
 {
     constexpr double inside = 0.045, near = 4;
@@ -107,8 +107,8 @@ void Board::drawBorder(const Brush& brush, int place) const
                 return state_->land_places[i].team == team;
         return false;
     };
-    // Returns the end of a line: corner `i`, moved slightly towards the middle of the hexagon. If the side next to the
-    // line has no line itself (`goes_on`), the end is moved along that side instead, towards the corner `next`.
+    // Returns the end of a line near corner `i`, slightly inside the hexagon. If the border goes on in the next hexagon
+    // (`goes_on`), the line ends on the side that both hexagons share, between the corners `i` and `next`.
     const auto bend = [&](int i, bool goes_on, int next) {
         const Point at = corner(i), on = goes_on ? corner(next) : Point{};
         return Point{middle.x + at.x + inside * (on.x - at.x), middle.y + at.y + inside * (on.y - at.y)};

@@ -19,7 +19,7 @@ struct Place {
     int team = nobody;     ///< the team that holds the place
     int taker = nobody,    ///< the team that is capturing the place
         taken = 0;         ///< progress of the capture, in percent
-    int target = nobody;   ///< the hero that a tower shoots at
+    int target = nobody;   ///< the hero at whom the tower at this place shoots, or `nobody`
     int power = nobody,    ///< the last power that was used at the place, such as lightning
         power_at = 0,      ///< when `power` was used, in ticks (half seconds) since the war began
         power_by = nobody; ///< the player who used `power`
@@ -54,7 +54,7 @@ struct Team {
 /// The state of a war, as the server reports it: the complete state first, then the changes. Invalid lines are ignored.
 class State {
 public:
-    void begin(const Element& war); ///< reads the complete state, with all names
+    void begin(const Element& war); ///< reads the complete state of a war
     void read(const Element& war);
 
     int id = 0, land = 1, seat = nobody, version = 0;

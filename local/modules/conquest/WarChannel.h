@@ -25,8 +25,9 @@ public:
     void close() { ++visit_, kind_ = 0, orders_.clear(); }
     void keepUp(); ///< called each frame; sends the requests that are due
 
-    /// Sends an order. Its number is based on `war_seconds`, the seconds since the war began. So the number is higher
-    /// than those of all earlier orders, even if the client was restarted during the war.
+    /// Sends an order. Each order gets a higher number than the last one, so that the server can ignore orders that
+    /// arrive late. The number is based on `war_seconds`, the time since the war began: it grows even if the client is
+    /// restarted.
     void order(const std::string& words, double war_seconds);
 
     bool isSilent() const;                          ///< whether the server hasn't answered for some seconds

@@ -1,5 +1,5 @@
-// The fan clans of the streaming platform. Players belong to the first clan until they choose another one on the
-// platform. Their guild can belong to a different clan. `player.broadcasts` makes the player the broadcaster of the
+// The fan clans of streamers on the streaming platform. Players belong to the first clan until they choose another one
+// on the platform. Their guild can belong to a different clan. `player.broadcasts` makes the player the streamer of the
 // first clan.
 
 #include <algorithm>
@@ -22,8 +22,8 @@ int rankOf(const Record& clan)
     return 1 + int(std::ranges::count_if(all, [&](const Record& other) { return other["ladder"] > clan["ladder"]; }));
 }
 
-/// Returns the clan's record, updated for today. `attendance` tells whether the clan's broadcaster was there today;
-/// simulated broadcasters always are.
+/// Returns the record of a streamer's fan clan. Its field `attendance` tells whether the streamer has checked in today.
+/// Simulated streamers check in every day.
 Record clanOf(const Turn& turn, const Record& row)
 {
     Record clan = turn.world.find("clan", "id", row["id"]);

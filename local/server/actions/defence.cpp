@@ -114,7 +114,7 @@ std::vector<std::string> drawCards(bool is_beginner)
     return drawn;
 }
 
-/// Deals three cards. The player gets the first one immediately, and the others by claiming them.
+/// Draws three reward cards. The player gets the first one immediately, and the others by claiming them.
 void dealCards(Turn& turn)
 {
     const Record hand = turn.the("cards");
@@ -156,7 +156,7 @@ bool judge(Turn& turn, const Record& stage, const char* number)
     return true;
 }
 
-/// Stores the player's best number of stars in a battle. The first victory with three stars also deals cards.
+/// Stores the player's best number of stars in a battle. The first victory with three stars also brings reward cards.
 void keepStars(Turn& turn, const char* results, int idx)
 {
     const Record section = turn.the("section");

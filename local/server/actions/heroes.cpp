@@ -23,7 +23,7 @@ std::string placeOf(const Record& piece)
         ->first;
 }
 
-/// Takes off the piece in this place, and adds it to `pieces`.
+/// Takes off the hero's piece of equipment in a slot such as "equip1" (the weapon), and adds it to `pieces`.
 void takeOff(const Turn& turn, const Record& hero, const std::string& place, Records& pieces)
 {
     if (const Record worn = turn.world.find("equip", "id", hero[place])) {
@@ -33,7 +33,7 @@ void takeOff(const Turn& turn, const Record& hero, const std::string& place, Rec
     hero[place] = 0;
 }
 
-/// Puts on a piece, takes off the one in its place, and adds both to `pieces`.
+/// Gives a hero a piece of equipment, takes off the old piece of this type, and adds both pieces to `pieces`.
 void putOn(const Turn& turn, const Record& hero, const Record& piece, Records& pieces)
 {
     const std::string place = placeOf(piece);
@@ -62,7 +62,7 @@ Records offered(const Turn& turn, const Record& hero)
     return pieces;
 }
 
-/// Replaces the hero by another one in all sections and in the squad. If `other` is 0, the places stay empty.
+/// Replaces the hero by another one on all towers and in the squad. If `other` is 0, their places become empty.
 void replace(Turn& turn, int hero_id, int other)
 {
     const Record squad = turn.the("player_pvp");
@@ -116,8 +116,8 @@ void removeFromPlaces(Turn& turn, const Record& hero, Records& pieces)
     replace(turn, hero["hero_id"], 0);
 }
 
-/// Adds the reborn hero `other`, who takes over the old hero's level, enhancement, equipment and places. Returns the
-/// reborn hero.
+/// Adds the reborn hero `other`, and returns the new record. The reborn hero has the old hero's level, enhancements and
+/// equipment, and replaces the old hero on towers and in the squad.
 Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
 {
     const Record reborn = turn.world.add(hero);

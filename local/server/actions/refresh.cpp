@@ -19,8 +19,8 @@ void takeTowers(const World& world, const Record& section)
 {
     constexpr int lesson = 2;
 
-    // The campaign's sections are numbered from 1. The event's section is number 101, so there is no previous one: it
-    // gets the towers of the last section that the player has reached.
+    // A new section gets the towers of the one before. The event's section, number 101, has none before it: it gets the
+    // towers of the last section that the player has reached.
     const int last = world.the("player")["last_section"];
     const Record before = world.find("section", "section_id", std::min(section["section_id"] - 1, last));
     if (!before || section["section_id"] <= lesson) return;

@@ -26,7 +26,8 @@ void answerSquad(Turn& turn)
     turn.answer(turn.the("player_pvp"));
 }
 
-/// Puts a hero in a place of the squad. A hero who already has another place swaps with the one who stands there.
+/// Puts a hero in a place of the squad. If the hero comes from another place, the hero who stood in the new place moves
+/// to the old one.
 void place(Turn& turn)
 {
     const Record hero = turn.the("hero"), squad = turn.the("player_pvp");
@@ -95,8 +96,8 @@ void takeRunes(Turn& turn)
     answerRunes(turn);
 }
 
-/// Turns three runes into one of the next level. If the player has too few, raw runes replace each missing rune: one at
-/// level 1, three at level 2, nine at level 3.
+/// Fuses three equal runes into one of the next level. If the player has too few, an item called raw rune replaces the
+/// missing ones. A missing rune of level 1 costs one raw rune, of level 2 three, and of level 3 nine.
 void fuse(Turn& turn)
 {
     const Record rune = turn.the("rune"), model = modelOf(rune);

@@ -1,4 +1,4 @@
-// Heroes as towers: placing them, and upgrading their towers.
+// Each hero has a tower. These actions place the towers on the map, and upgrade them.
 
 #include <algorithm>
 

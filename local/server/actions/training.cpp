@@ -47,8 +47,8 @@ void finish(Turn& turn, const Record& hero, int left)
     tell(turn, hero);
 }
 
-/// Advances quests after a hero was trained with a book: the quests about books whose numbers the request contains, and
-/// all open quests about training.
+/// Advances the player's quests after a training with a book. The request names only the quests about books, so the
+/// server itself looks for those about training in general.
 void countBook(Turn& turn)
 {
     std::vector<int> open;

@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    /// The strength of the heroes at a place: those of the player's team, or all others.
+    /// The strength of heroes at a place. `own_` counts those of the player's team, `others_` all other heroes.
     struct Might {
         double sent = 0, ///< the strength of the heroes who were sent to the place
             there = 0;   ///< the strength of the heroes who stand at the place now

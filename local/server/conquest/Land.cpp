@@ -45,11 +45,11 @@ Land::Land(std::string plan)
         for (int to = 0; to < places; ++to) findWays(from, to);
 }
 
-/// Connects neighbouring places by roads. The map is a hexagon with three places on each side. The middle one of these
-/// has no road to the inside of the map: heroes first have to walk to a corner.
+/// Connects neighbouring places by roads. The map is a hexagon, and each of its sides has three places: two corners and
+/// one between them. The place between the corners has no road to the inside: heroes first have to walk to a corner.
 void Land::build()
 {
-    constexpr std::size_t at_edge = 4, // the number of neighbours of a place in the middle of a side
+    constexpr std::size_t at_edge = 4, // the number of neighbours of a place between two corners of the map
         inside = 6;                    // the number of neighbours of an inner place
     std::vector<std::vector<int>> beside(places);
     for (int a = 0; a < places; ++a)

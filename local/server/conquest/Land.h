@@ -22,7 +22,8 @@ struct Place {
 /// The map of a war between three teams: places in rows of 3, 4, 5, 4 and 3, and the roads between them.
 class Land {
 public:
-    /// `plan` contains one of `letters` for each place, row by row. It should look the same from each home, to be fair.
+    /// `plan` contains a letter for each place, row by row, such as "H" for a team's home. The map should look the same
+    /// from each home, to be fair.
     explicit Land(std::string plan);
 
     const Place& at(int place) const { return places_[std::size_t(place)]; }

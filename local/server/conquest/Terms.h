@@ -20,7 +20,7 @@ constexpr double secondsOf(int ticks)
 }
 
 enum class Kind { Home, Throne, Village, Tower, Shrine, Spring };
-constexpr std::string_view letters = "H*vtfs"; ///< the letters of the kinds in a map's plan
+constexpr std::string_view letters = "H*vtfs"; ///< the letter for each `Kind` in the plan of a map
 
 constexpr int worthOf(Kind kind) ///< returns the points that a place brings every five seconds
 {

@@ -39,7 +39,7 @@ struct Holding {
         player = nobody; ///< the player who has captured the place for this team
     int taker = nobody;  ///< the team that is capturing the place
     double taken = 0;    ///< how far `taker` has captured the place, from 0 to 1
-    int target = nobody; ///< the hero at whom the tower shoots, if the place has one
+    int target = nobody; ///< the hero at whom the tower at this place shoots, or `nobody`
 };
 
 /// The last time that a player used a power, such as lightning, at a place.
@@ -56,11 +56,12 @@ struct Player {
     int ordered = 0;     ///< the number of the latest order to use a power; an older one that arrives late is ignored
     int led_until = 0;   ///< until this tick, only the player gives orders; then the server does, see Bot.h
     int acts_at = 0;     ///< the tick at which the server next gives orders for an inactive player
-    int pause = 0;       ///< ticks from these orders to the next ones
+    int pause = 0;       ///< ticks between the server's orders for an inactive player
 };
 
 /// A war of ten minutes between three teams of three players each. The same armies, seed and orders always lead to
-/// the same result. The orders of a player:
+/// the same result. If a player has given no order for a minute, the server gives orders to the player's heroes.
+/// The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
 ///     lightning PLACE          damages the enemies at the place, except those in their own home. The same hero can
@@ -70,9 +71,7 @@ struct Player {
 ///     lead                     does nothing, but shows that the player is active
 ///     seat ID ATK HP ...       replaces the heroes: another player has taken this seat
 ///     come                     sent when the player opens the war: fallen heroes return immediately, and the server
-///                              gives no orders for 15 seconds
-///
-/// If a player has given no order for a minute, the server gives orders to the player's heroes.
+///                              gives no orders to the player's heroes for 15 seconds
 class War {
 public:
     War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned seed);

@@ -25,7 +25,7 @@ public:
 
     int version() const { return version_; }
 
-    void compare(const War& war);         ///< begins a new version with the lines that differ from the last one
+    void compare(const War& war);         ///< updates all lines; the changed ones get a new version number
     std::string since(int version) const; ///< returns the lines that have changed after this version
 
 private:

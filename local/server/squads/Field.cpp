@@ -10,8 +10,8 @@ namespace {
 constexpr int begins = 16,           ///< frames before the first blow
     lands_after = 14;                ///< frames from the start of a skill to its effect
 constexpr double between_casts = 24; ///< frames between two skills of a squad, so that viewers can follow
-constexpr int favour_comes = 168,    ///< every 168 frames, Fortune helps one of the squads
-    favour_lasts = 120;              ///< frames for which Fortune's help lasts
+constexpr int favour_comes = 168,    ///< every 168 frames, a random squad gets a bonus
+    favour_lasts = 120;              ///< frames for which this bonus lasts
 constexpr double calm = 1600;        ///< frames between two blows at a speed of 1
 constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
@@ -87,7 +87,7 @@ void Field::frame()
     }
 }
 
-/// Every seven seconds, Fortune helps a random squad: it strikes harder for five seconds.
+/// Every seven seconds, gives a random squad a bonus: it strikes harder for five seconds.
 void Field::favour()
 {
     if (frame_ % favour_comes != 0) return;

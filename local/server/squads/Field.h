@@ -51,7 +51,7 @@ struct Warrior {
 ///     42 a3 heals a1 80 900       healed health, and the result
 ///     66 b1 loses 12 638          damage by fire or poison, and remaining health
 ///     66 b1 falls
-///     168 b favoured 120          Fortune helps squad b: it strikes harder for 120 frames
+///     168 b favoured 120          squad b gets a bonus: it strikes harder for 120 frames
 class Field {
 public:
     Field(const Squad& own, const Squad& other, double endurance, unsigned seed);
@@ -103,6 +103,6 @@ private:
     std::array<double, 2> taken_{};
     std::array<int, 2> cast_{}; ///< the frame in which each squad last began a skill
     int frame_ = 0;
-    int favoured_ = 0,       ///< the squad that Fortune has helped last: 0 or 1
-        favoured_until_ = 0; ///< the frame in which Fortune's bonus for this squad ends
+    int favoured_ = 0,       ///< the squad that last got a bonus by chance: 0 or 1
+        favoured_until_ = 0; ///< the frame in which this bonus ends
 };

@@ -2,9 +2,9 @@
 
 #include <string>
 
-/// Advantages in a battle between squads, which multiply the damage of hits by 1.5: a hero has a good day, stands next
-/// to a hero of the same race, or fights against a weaker race, or Fortune helps the squad. A squad's power doesn't
-/// include these advantages.
+/// Advantages in a battle between squads. Each one multiplies the damage of a hero's hits by 1.5. Heroes have an
+/// advantage on a good day, next to a hero of the same race, and against a weaker race. A random squad also gets an
+/// advantage for a few seconds. A squad's power doesn't include these advantages.
 namespace Odds {
 
 constexpr double more = 1.5;
@@ -19,7 +19,7 @@ constexpr double timesOf(int form)
 /// beats Mortals, Mortals beat Nature, and Nature beats Heaven.
 bool beats(const std::string& race, const std::string& other);
 
-/// Whether two places are side by side, or one behind the other.
+/// Whether two places of a squad are side by side, or one behind the other.
 bool areNeighbours(int place, int other);
 
 } // namespace Odds

@@ -89,8 +89,8 @@ Point Battle::bestPlaceFor(const SkillKind& skill) const
     return best;
 }
 
-/// Returns whether the tower's skill can be cast. While the story waits for a skill, neither the mana nor the time
-/// since the last cast matters.
+/// Returns whether the tower's skill can be cast. While a tutorial waits for the player to cast a skill, neither the
+/// mana nor the time since the last cast matters.
 bool Battle::canCast(int number) const
 {
     if (outcome_ != Outcome::Open || number < 0 || std::size_t(number) >= towers().size()) return false;
@@ -102,8 +102,8 @@ bool Battle::cast(int number, Point at)
 {
     if (!canCast(number) || story_.line()) return false;
     Tower& tower = towers_.all()[std::size_t(number)];
-    // While the story waits for a skill, don't let the player waste it: refuse a cast that hits nobody, unless there is
-    // nobody to hit.
+    // While a tutorial waits for the player to cast a skill, refuse a cast that would miss all enemies. If no enemy can
+    // be hit anywhere, accept any point.
     const SkillKind& skill = *tower.skill;
     if (story_.halts() && hitsOf(skill, at) == 0 && hitsOf(skill, bestPlaceFor(skill)) > 0) return false;
     skills_.cast(skill, at, tower.hero.hero_atk);

@@ -15,7 +15,7 @@ struct Bullet {
     double damage;
     int age; ///< frames since the bullet was released; negative before its release
     Point from, to;
-    Point ground;            ///< point on the ground: below the start at first, below the target during the flight
+    Point ground;            ///< centre of the search for a target; during the flight, the target's position
     int target = -1;         ///< number of an enemy
     int place = 0;           ///< aims at the enemy closest to its exit (0), the next one (1), and so on
     double reach = 0;        ///< how far away the target can be, in squared pixels
@@ -33,7 +33,7 @@ class Bullets {
 public:
     explicit Bullets(Chance& chance) : chance_(chance) {}
 
-    /// Makes a tower attack. Returns false if there is no enemy that it can hit.
+    /// Lets a tower attack. Returns false if it can't hit any enemy.
     bool shoot(const Tower& tower, Enemies& enemies);
     void frame(Enemies& enemies);
 

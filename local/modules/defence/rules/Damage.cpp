@@ -12,7 +12,8 @@ struct Trait {
     std::array<double, powers> share;
 };
 
-/// The traits of enemies. A trait can make enemies immune to an ailment. It also has a factor for each kind of damage.
+/// The traits of enemies, such as "harmor" (heavy armour). A trait can make enemies immune to an ailment. It also has a
+/// factor for each kind of damage.
 constexpr Trait traits[] = {
     //                             light  lightning ice  dark  poison wisp  arrow cannon
     {"fire", Ailment::Burn, {{0.5, 1, 1.5, 1, 1, 1, 1, 1}}},

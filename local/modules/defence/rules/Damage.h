@@ -29,7 +29,7 @@ struct Nature {
     std::array<bool, ailments> refuses{};
     bool flies = false;
 
-    /// Reads traits such as "harmor fire".
+    /// Reads the traits of an enemy from a text such as "harmor fire", which means heavy armour and a body of fire.
     static Nature of(const std::string& traits);
 
     /// Returns the factor for a tower's damage. Poison and cannons can't hit flying enemies.

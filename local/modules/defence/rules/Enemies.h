@@ -58,8 +58,8 @@ public:
     /// enemy, the count begins again with the first.
     int foremost(Point from, double reach, Power power, int place = 0, const std::vector<int>& without = {});
 
-    /// Calls `call` with the number of each enemy near `from`. `reach` is the greatest distance of its feet, squared.
-    /// (Squared distances need no square roots.)
+    /// Calls `call` with the number of each enemy in a circle around `from`. `reach` is the circle's radius, squared,
+    /// because squared distances need no square roots.
     template <class Call>
     void within(Point from, double reach, Call call) const
     {

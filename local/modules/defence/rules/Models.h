@@ -18,8 +18,8 @@ constexpr int at_hit = -1;
 /// A bullet that a tower or another bullet releases.
 struct Release {
     const BulletKind* bullet = nullptr;
-    /// When the bullet is released, in frames. The count starts with the tower's attack, or with the flight of the
-    /// releasing bullet. `at_hit`: when the releasing bullet hits.
+    /// The frame in which the bullet is released, counted from the tower's attack or from the start of the releasing
+    /// bullet's flight. The constant `at_hit` means that the bullet is released when the releasing bullet hits.
     int frame = 1;
     Point offset;
     double reach = -1; ///< range in which to find a new target, squared; -1: same target as the releasing bullet

@@ -46,7 +46,8 @@ void Story::goOn(Battle& battle)
         if (!lines_.empty()) return;
         if (event.done || event.locked || !isMet(event, battle)) continue;
         if (!event.met) event.met = battle.frames();
-        // Skip the delay while the story waits for a skill: `battle.frames()` doesn't advance in this time.
+        // Skip the delay while the story waits for the player to cast a skill: `battle.frames()` doesn't advance in
+        // this time.
         if (battle.frames() < *event.met + event.delay && !halts_) continue;
         event.done = true;
         carryOut(event.actions, battle);
@@ -89,7 +90,8 @@ void Story::silence()
 
 void Story::carryOut(const Element& actions, Battle& battle)
 {
-    // Don't wait for a skill if no tower has one.
+    // The action `pause` stops the battle until the player casts a skill. If no tower has a skill, skip these actions:
+    // the battle would never go on.
     if (actions.child("pause") && !battle.hasSkills()) return;
     for (const Element& action : actions.children()) {
         const std::string_view name = action.name();

@@ -9,7 +9,7 @@ namespace defence {
 
 /// A hero in a tower, as described by the server.
 struct Hero : Bean<Hero> {
-    int idx = 0; ///< number of the tower's place
+    int idx = 0; ///< number of the tower place
     std::string name, image, hero_type, skill_name, skill_image;
     int sub_type = 0, tower_level = 0, skill_id = 0;
     double atk = 0;      ///< damage of one attack
