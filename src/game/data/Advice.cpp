@@ -40,7 +40,7 @@ struct Defender {
     }
 };
 
-/// Estimates the hero's damage over time, with `more_atk` added to the attack.
+/// Rates the hero's strength in battle by attack, speed and tower. `more_atk` is added to the attack.
 double force(const Defender& defender, double more_atk = 0)
 {
     const int id = defender.hero->hero_id;
@@ -53,8 +53,8 @@ struct Words {
     double weight = 1;
 };
 
-/// The text for each kind of advice, in the order of `Advice::Kind`. `weight` is a factor for comparing advice: 0.5 if
-/// the advice costs silver, time or heroes.
+/// The text and the weight of each `Advice::Kind`. Advice that costs silver, time or heroes has half the weight. The
+/// first advice has the weight 0: it is only given if no other advice would help.
 constexpr Words words[] = {
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS", 0},    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"},
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SUMMON"},       {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE"},
@@ -95,19 +95,19 @@ void considerTower(Best& best, const Defender& defender)
     best.consider(Advice::Kind::Tower, force(defender) * (defender.tower(1) / defender.tower() - 1), defender.hero);
 }
 
-/// Reduces the additional attack `more_atk` by the share of the player's silver that it costs: 100 points for a quarter
-/// of the silver count as 75. Returns 0 if the price is more than half of the player's silver.
+/// Reduces `more_atk` by the share of the player's silver (in the protocol: `gold`) that it costs. If 100 points of
+/// attack cost a quarter of the silver, returns 75. Returns 0 if they cost more than half of the silver.
 double worthOf(double more_atk, double silver)
 {
     const double share = silver / std::max(1, GameData::player->gold);
     return share > 0.5 ? 0 : more_atk * (1 - share);
 }
 
-/// Finds the level to which enhancing the piece is most worthwhile. Returns the attack that the piece would gain up to
-/// this level, reduced by the costs as in `worthOf()`. Assumes more than one try per level, because some tries fail.
+/// Returns how worthwhile it is to enhance the piece: the attack that the piece would gain, reduced by the price as in
+/// `worthOf()`.
 double worthOfForging(const Equip& piece)
 {
-    constexpr double tries = 1.5;
+    constexpr double tries = 1.5; // expected tries for each level, because some tries fail
     const auto model = piece.model();
     double most = 0, spent = 0;
     Equip next = piece;

@@ -6,9 +6,8 @@
 struct Equip;
 struct Hero;
 
-/// Finds the best advice after a lost battle, such as summoning a hero or upgrading a tower: what would add most damage
-/// to the defenders of the section. Advice that costs silver, time or heroes is given only if it would add twice as
-/// much damage as advice that costs nothing.
+/// Finds the best advice after a lost battle, such as summoning a hero or upgrading a tower. The best advice is the one
+/// that would strengthen the player's defenders most. Advice that costs silver, time or heroes counts only half.
 namespace Advice {
 
 enum class Kind {

@@ -23,7 +23,7 @@ struct BattleResult {
     int ladder_point = 0,                      ///< arena points won or lost in the battle
         cur_ladder = 0;                        ///< arena points after the battle
     int org_rank = 0, cur_rank = 0;            ///< rank in the arena, before and after the battle
-    int cur_league = 0;                        ///< league after the battle; `battle.place` is the league before
+    int cur_league = 0;                        ///< the player's arena league after the battle
     std::int64_t damage = 0, total_damage = 0; ///< damage to the raid's boss, in this battle and in the whole raid
 
     /// Reads the result from the server's answer.

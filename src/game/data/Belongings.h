@@ -17,8 +17,8 @@ public:
     bool haveChangedSince(const Belongings& before) const;
     bool wereTradedSince(const Belongings& before) const; ///< whether anything was paid or won
 
-    /// Returns whether silver, medals or experience have changed. Every victory changes at least one of them. If the
-    /// server hasn't received the result of a battle, it refunds the price. The refund changes none of them.
+    /// Returns whether the player seems to have won a battle: every victory changes the player's silver, medals or
+    /// experience.
     bool haveWonSince(const Belongings& before) const;
 
     Gains gainsSince(const Belongings& before) const;

@@ -28,7 +28,7 @@ std::string nameOf(const RewardObject& thing); ///< returns an empty text if no 
 int countOf(const RewardObject& thing);        ///< returns how many or how much the player has just received
 
 /// The contents of a reward. `MakeDataWithCode()` reads them from a code such as "i7*3 e21*1 h105*2".
-/// `procDataFromRewarded()` reads them from the `rewarded` element of an answer, and also stores the records.
+/// `procDataFromRewarded()` reads them from the `rewarded` element of an answer.
 class CReward {
 public:
     virtual ~CReward() = default;
@@ -43,7 +43,8 @@ public:
     std::shared_ptr<CReward> without(const RewardObject& thing) const;
 
     virtual void MakeDataWithCode(const std::string& code);
-    void procDataFromRewarded(const Element& rewarded); ///< also stores the records, and shows the "new" badges
+    /// Reads the reward from an answer, adds it to what the player owns, and marks it as new.
+    void procDataFromRewarded(const Element& rewarded);
 
 protected:
     /// Creates the entry for one part of a code: "i7*3" has the letter 'i', the id 7 and the count 3. Returns null if

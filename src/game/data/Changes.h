@@ -2,8 +2,8 @@
 
 #include "lib/Updater.h"
 
-/// Tells open screens to update themselves, see `View::onChanged()`. `Comm` and `CQComm` call `mark()` for each answer.
-/// Other code calls `mark()` only if it changes data without an answer.
+/// Tells open screens to update themselves, see `View::onChanged()`. The network code calls `mark()` for each answer of
+/// a server. Other code calls `mark()` only after a change without an answer.
 class Changes {
 public:
     static void mark()

@@ -3,12 +3,13 @@
 #include "game/data/bean/Clan.h"
 #include "lib/Updater.h"
 
-/// The fan clans of broadcasters on the streaming platform Ostrel, their buffs, and the clan war.
+/// The fan clans of streamers on the streaming platform Ostrel, their buffs, and the clan war.
 class ClanData {
 public:
     static constexpr int ATK_BUF_ID = 1, EXP_BUF_ID = 2;
 
-    /// The clan of the player, and the clan of the player's guild. Null if there is no such clan.
+    /// The fan clan that the player has joined, and the fan clan that the player's guild has joined. Null if there is
+    /// none.
     static std::shared_ptr<Clan> myClan, guildClan;
 
     static ClanWarEntry war;

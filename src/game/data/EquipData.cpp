@@ -12,11 +12,11 @@ Records<&Equip::id> pieces;
 std::map<int, std::shared_ptr<EquipModel>> models;
 std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by `EquipLevelNumModel::makeKey()`
 std::map<int, std::shared_ptr<ImbueModel>> imbues;
-std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by model id; a set has one entry for each of its models
+std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by equipment id; all equipment of a set has the same value
 const PlayerScoped of_player(pieces);
 const ServerScoped of_server(models, levels, imbues, sets);
 
-/// Returns the sort key for lists. Pieces without a model go last.
+/// Returns the sort key for lists. Pieces that the equipment table doesn't contain go last.
 auto orderOf(const Equip& piece)
 {
     static const EquipModel unknown;

@@ -3,8 +3,8 @@
 #include "game/data/bean/Equip.h"
 #include "game/data/model/EquipModel.h"
 
-/// The player's equipment, and the tables of all equipment. Answers update the player's pieces; the login loads the
-/// tables.
+/// The player's equipment, and the tables of all equipment. The tables are loaded at login. The server's answers update
+/// the player's equipment.
 class EquipData {
 public:
     using EquipList = std::vector<std::shared_ptr<Equip>>;
@@ -17,11 +17,11 @@ public:
     static std::shared_ptr<const EquipModel> getModel(int model_id);
     static std::shared_ptr<const ImbueModel> getImbueModel(int imbue_id);
     static std::shared_ptr<const EquipLevelNumModel> getLevelModelByEquip(const Equip& equip);
-    static std::shared_ptr<const EquipSetModel> getEquipSet(int model_id); ///< the set that the model belongs to
+    static std::shared_ptr<const EquipSetModel> getEquipSet(int model_id); ///< the set that contains this equipment
 
     // The player's pieces
     static void initList(const Element& answer);
-    static void renewList(const Element& answer); ///< updates the pieces in the answer, and removes all others
+    static void renewList(const Element& answer); ///< replaces the player's pieces with those in the answer
     static std::shared_ptr<Equip> updateOne(const Element& equip);
     static void updateList(const Element& answer);
     static std::shared_ptr<Equip> deleteOne(const Element& equip); ///< null if the player didn't have the piece

@@ -15,7 +15,7 @@ public:
 
     static void updatePlayerMirrin(const Element& answer);
     static Friends updateList(const Element& answer);
-    static void renewList(const Element& answer); ///< updates the friends in the answer, and removes all others
+    static void renewList(const Element& answer); ///< replaces the friends with those in the answer
     static std::shared_ptr<bean::MirrinFriend> updateOne(const Element& mirrin_friend);
     static std::shared_ptr<bean::MirrinFriend> getFriend(int friend_id);
     static Friends getAllFriendList(); ///< friends with a gift to collect come first, friends to invite last

@@ -12,8 +12,8 @@ public:
 /// The state of the player, or of the guild, in a conquest.
 enum class EntryState { NotQueued = 1, Queued = 2, Matched = 4, Running = 5, None = 6 };
 
-/// The base of `GuildWarMain` and `Gcq3Main`: the war to which the server has assigned the player, and the state before
-/// the war.
+/// What the guild conquest (`GuildWarMain`) and the personal conquest (`Gcq3Main`) have in common: the state of the
+/// queue, and the war to which the server has assigned the player.
 class ConquestEntry {
 public:
     int cq_id = 0, map_id = 0;

@@ -5,8 +5,8 @@
 struct Hero;
 struct PubEvent;
 
-/// The player's heroes, the tables of all heroes, and the formulas for their strength. Answers update the player's
-/// heroes; the login loads the tables.
+/// The player's heroes, the tables of all heroes, and the formulas for their strength. The tables are loaded at login.
+/// The server's answers update the player's heroes.
 class HeroData {
 public:
     using HeroList = std::vector<std::shared_ptr<Hero>>;
@@ -28,7 +28,7 @@ public:
 
     // The player's heroes
     static void initList(const Element& answer);
-    static void renewList(const Element& answer); ///< updates the heroes in the answer, and removes all others
+    static void renewList(const Element& answer); ///< replaces the player's heroes with those in the answer
     static std::shared_ptr<Hero> updateOne(const Element& hero);
     static void updateList(const Element& answer);
     static void updateEnhanceList(const Element& answer);
@@ -58,7 +58,7 @@ public:
     static bool chkPubEvent(int);
     static void updatePubEventList(const Element& answer);
 
-    // Stats at level 1, not enhanced
+    // Stats of any hero at level 1, without enhancements
     static int getBaseAtk(int hero_id);
     static int getBaseSpeed(int hero_id);
     static int getBaseRange(int hero_id);
@@ -70,7 +70,7 @@ public:
     static int getRange(int hero_id);
     static int getHp(int hero_id, int enhance_less = 0);
 
-    // Stats at `level`, not enhanced
+    // Stats of any hero at `level`, without enhancements; used to compare a hero before and after a rebirth
     static int getAtkRebirth(int hero_id, int level);
     static int getSpeedRebirth(int hero_id, int level);
     static int getRangeRebirth(int hero_id, int level);

@@ -57,7 +57,8 @@ std::vector<std::shared_ptr<const ItemModel>> ItemData::getShopList(int list)
     return found == shop_lists.end() ? std::vector<std::shared_ptr<const ItemModel>>() : found->second;
 }
 
-/// Truncates the price of a single item. Callers multiply the truncated price by a count.
+/// Returns the price of one item with the player's VIP discount, rounded down. To get the price of several items,
+/// callers multiply the result.
 int ItemData::getPrice(const ItemModel& model)
 {
     const auto vip = GameData::getVip();

@@ -3,8 +3,7 @@
 #include "game/data/bean/Item.h"
 #include "game/data/model/ItemModel.h"
 
-/// The player's item stacks, and the table of all items. Answers update the stacks. Used-up stacks stay, with a count
-/// of 0.
+/// The player's item stacks, and the table of all items. Used-up stacks stay in the list with a count of 0.
 class ItemData {
 public:
     static void initModel(const Element& answer);
@@ -15,7 +14,7 @@ public:
     static int getPrice(const ItemModel& model); ///< the price of one item in gold, with the player's VIP discount
 
     static void initList(const Element& answer);
-    static void renewList(const Element& answer); ///< updates the stacks in the answer, and removes all others
+    static void renewList(const Element& answer); ///< replaces the player's stacks with those in the answer
     static std::shared_ptr<Item> updateOne(const Element& item);
     static std::vector<std::shared_ptr<Item>> updateList(const Element& answer);
     static std::shared_ptr<Item> getItem(int item_id);

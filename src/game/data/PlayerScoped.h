@@ -7,7 +7,7 @@
 
 #include "platform/Clock.h"
 
-/// Registers variables that belong to the logged-in player, below their definitions:
+/// Registers variables that belong to the logged-in player. Define the variables first, then write:
 ///
 ///     const PlayerScoped of_player(battle_log_list, last_battle_log_id);
 ///
@@ -50,7 +50,7 @@ private:
             };
     }
 
-    static inline int players_ = 0; ///< number of calls of `forget()`
+    static inline int players_ = 0; ///< increased by `forget()`; tells `later()` whether the player has changed
 
     /// The list is a local static, because any file may be the first to register its variables.
     static std::list<std::function<void()>>& all()

@@ -24,7 +24,7 @@ public:
 
     // The player's runes
     static void initRuneList(const Element& answer);
-    static void renewRuneList(const Element& answer); ///< updates the runes in the answer, and removes all others
+    static void renewRuneList(const Element& answer); ///< replaces the player's runes with those in the answer
     static std::shared_ptr<Rune> updateOne(const Element& rune);
     static Runes updateRuneList(const Element& answer);
     static std::shared_ptr<Rune> getRune(int rune_id);

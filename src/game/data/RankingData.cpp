@@ -26,8 +26,8 @@ RankingData::Row ownRow(int rank, std::int64_t ladder)
     return row;
 }
 
-/// Returns the row of the player's guild. Stores the score in both `ladder` and `hero_ladder`: only `hero_ladder` can
-/// hold a fraction.
+/// Returns the row of the player's guild. The row contains the score twice: exactly in `hero_ladder`, and without the
+/// fraction in `ladder`.
 RankingData::Row guildRow(int Guild::*rank, double Guild::*score)
 {
     const auto guild = GuildData::guild;

@@ -5,7 +5,8 @@
 
 #include "game/data/Records.h"
 
-/// The rows of a table, in sorted groups: the rewards of each raid, league or event, or the goods for each currency.
+/// The rows of a table in groups, each group sorted. For example, the table of the arena's rewards has a group for each
+/// league.
 template <class Row>
 class RewardTiers {
 public:

@@ -8,16 +8,16 @@
 /// A row in a ranking or in a list of opponents. In guild rankings, it describes a guild.
 struct BattlePlayer : Bean<BattlePlayer> {
     int id = 0;
-    int leader = 0, ///< model id of the squad's first hero
+    int leader = 0, ///< id of the squad's first hero
         power = 0;  ///< strength of the squad
     std::string name;
     int level = 0;
     std::string guild_name;
     int idx = 0; ///< an opponent's tier: 1 high, 2 middle, 3 low
     int rank = 0;
-    std::int64_t ladder = 0; ///< the score that the list is sorted by
-    /// The score in rankings that allow fractions. In the ranking of heroes, one number contains two counts: 4007000000
-    /// means 4 heroes with six stars and 7 heroes with five stars.
+    std::int64_t ladder = 0; ///< the score in most rankings
+    /// The score in the rankings of guilds and heroes. In the ranking of heroes, 4007000000 means 4 heroes with six
+    /// stars and 7 heroes with five stars.
     double hero_ladder = 0;
 
     static constexpr auto nodes =

@@ -4,7 +4,7 @@
 
 #include "lib/Bean.h"
 
-/// The fan clan of a broadcaster.
+/// The fan clan of a streamer. Players and whole guilds can join it.
 struct Clan : Bean<Clan> {
     int id = 0;
     std::string clan_uid, name;

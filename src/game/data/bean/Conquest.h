@@ -28,7 +28,7 @@ struct GcqMainModel : Bean<GcqMainModel>, ConquestSchedule {
 
     static constexpr auto nodes = fields<&GcqMainModel::name, &GcqMainModel::id, &GcqMainModel::gcq_remain>();
 
-    std::string occur_days; ///< days of the month, separated by commas
+    std::string occur_days; ///< the days of the month with a conquest, such as "5,12,19"
     std::map<int, int> day_map;
     int last_day = 0, month = 0;
 

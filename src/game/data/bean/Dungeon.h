@@ -19,8 +19,8 @@ struct DungeonModel : Bean<DungeonModel> {
                &DungeonModel::detail, &DungeonModel::gold, &DungeonModel::exp, &DungeonModel::medal,
                &DungeonModel::reward, &DungeonModel::mob_id, &DungeonModel::mob_power>();
 
-    // Set by `DungeonScroll` only. The list begins and ends with a card that has no floor: `start` marks the first
-    // card, and `end` the last one
+    // For `DungeonScroll`, which shows the floors as a row of cards. The first and the last card show no floor, and are
+    // marked by `start` and `end`
     int x = 0;
     bool start = false, end = false;
 };

@@ -15,7 +15,7 @@ struct Rune;
 struct Equip : Bean<Equip>, RewardObject {
     int id = 0;
     int hero_id = 0;  ///< id of the hero who wears the piece; 0 if no hero wears it
-    int equip_id = 0; ///< id of the model
+    int equip_id = 0; ///< id of the kind of equipment, see `EquipModel`
     int level = 0;
     int enhance_level = 0,    ///< level of the piece's evolution
         enhance_exp = 0,      ///< experience towards the next evolution level

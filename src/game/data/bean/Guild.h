@@ -74,8 +74,8 @@ struct GuildMember : Bean<GuildMember> {
                &GuildMember::recv_state, &GuildMember::gift_remain, &GuildMember::last_login_at,
                &GuildMember::join_at>();
 
-    /// `gift_remain_updater` counts down to the player's next gift point. `remain_updater` counts down to the time when
-    /// this member can get another gift.
+    /// Countdowns for sending gifts, which costs gift points. `gift_remain_updater`: until the player gets a new gift
+    /// point. `remain_updater`: until the player can send this member another gift.
     RemainTimer gift_remain_updater, remain_updater;
 
     GuildMember();

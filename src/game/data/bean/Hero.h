@@ -14,7 +14,7 @@ struct HeroModel;
 struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
     enum Training { NoTraining, BasicTraining, RareTraining, SpecialTraining };
 
-    int hero_id = 0; ///< id of the model
+    int hero_id = 0; ///< id of the kind of hero, see `HeroModel`
     int level = 0, exp = 0, enhance = 0;
     int org_enhance = 0;              ///< the old `enhance`: its value before the request that updated this record
     int train_type = NoTraining;      ///< the current training

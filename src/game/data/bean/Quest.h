@@ -14,7 +14,7 @@ struct Quest : Bean<Quest> {
     std::string name;
     int image = 0;
     std::string desc;
-    int seq = 0; ///< number of the step within the group
+    int seq = 0; ///< number of this step in the quest
     int seq_state = 0;
     int qcode = 0; ///< code that the client sends with an action that may advance the step
     std::string tutorial, reward, basic_reward, direct_link;

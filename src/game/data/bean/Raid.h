@@ -27,8 +27,8 @@ struct Raid {
 
     int id = 0;                           ///< 0 if there is no raid
     std::string raid_rank_view, result;   ///< `result` has a digit for each day of the raid: 1 if won, 9 if lost
-    std::string occur_days;               ///< days of the month, separated by commas
-    std::map<int, int> day_map;           ///< place of each day in `occur_days`, starting with 1
+    std::string occur_days;               ///< the days of the month with a raid, such as "5,12,19"
+    std::map<int, int> day_map;           ///< position of each day in `occur_days`, starting with 1
     int last_day = 0, month = 0, seq = 0; ///< `month`: 0 is January
     int answers = 0;                      ///< number of answers that contained the raid
 

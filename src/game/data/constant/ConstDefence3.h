@@ -8,11 +8,11 @@ class ConstDefence3 {
 public:
     static StoredElement TOWER_MODEL_XML, SHOT_MODEL_XML, BULLET_MODEL_XML, SKILL_MODEL_XML, ENEMY_MODEL_XML;
 
-    // The first battle of every new player
+    // The first battle of every new player, before the campaign
     static const StoredElement TUTORIAL_MAP, TUTORIAL_SPAWN, TUTORIAL_HERO;
     static const StoredElement TUTORIAL_SCENARIO;
 
-    // The campaign's first five battles
+    // Explanations for the campaign's battles 1 to 5, in this order
     static const StoredElement TUTORIAL_SCENARIO2, TUTORIAL_SCENARIO3, TUTORIAL_SCENARIO4, TUTORIAL_SCENARIO5,
         TUTORIAL_SCENARIO6;
 

@@ -30,7 +30,7 @@ struct EquipModel : Bean<EquipModel> {
                &EquipModel::max_level, &EquipModel::is_set, &EquipModel::talent_desc, &EquipModel::is_god,
                &EquipModel::is_material>();
 
-    std::set<int> materialChkMap; ///< ids of the models that can be used as material for the evolution
+    std::set<int> materialChkMap; ///< ids of the equipment that can be used as material for the evolution
 
     void setData(const Element& equip_model);
     bool chkMaterial(int model_id) const { return materialChkMap.contains(model_id); }
@@ -75,7 +75,7 @@ struct EquipSetModel : Bean<EquipSetModel> {
                &EquipSetModel::equip4, &EquipSetModel::equip5, &EquipSetModel::equip6, &EquipSetModel::effect_desc,
                &EquipSetModel::max_count>();
 
-    std::set<int> chk_map; ///< models in the set
+    std::set<int> chk_map; ///< ids of the equipment in the set
 
     void initMap();
     bool chkEquipSet(int model_id) const { return chk_map.contains(model_id); }

@@ -13,7 +13,7 @@ struct ItemModel : Bean<ItemModel> {
     int grade = 0, req_level = 0, sell_value = 0, stack = 0, compose_cnt = 0;
     int shop_type = 0; ///< number of the shop list that contains the item
     int use_type = 0;  ///< 2: a package; the player can open only one at a time
-    int piece_id = 0;  ///< id of the equipment or hero that the pieces make
+    int piece_id = 0;  ///< for "EquipPiece" and "HeroPiece": id of the equipment or hero that is made from such pieces
     int friend_shop = 0, friend_price = 0;
 
     static constexpr auto nodes =

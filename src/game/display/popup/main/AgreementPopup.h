@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/Scroll.h"
 
-/// The game's two terms of use, side by side. Closes when the player has accepted both.
+/// Two documents with terms of use, side by side. Closes when the player has accepted both documents.
 class AgreementPopup : public Popup {
 public:
     using Popup::Popup;
@@ -13,7 +13,7 @@ public:
     void chkAndClose();
 
 private:
-    /// The text of one of the two terms of use, with the button that accepts it.
+    /// One of the two documents, with the button that accepts it.
     struct Term {
         Term(const AgreementPopup& popup, const std::string& number);
 

@@ -6,7 +6,7 @@
 #include "platform/Clock.h"
 
 /// Shown after a won battle: first the stars, then the buttons. The reward cards appear a moment later. If the player
-/// closes the popup before that, the cards appear immediately. Otherwise, they could cover the next battle.
+/// closes the popup before that, the cards appear immediately, so that they can't cover the next battle.
 class AttackWinPopup : public Popup {
 public:
     using Popup::Popup;

@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
 
-/// The form for a broadcaster's notice to the fan clan.
+/// The form in which a streamer writes the notice for their fan clan.
 class ClanNoticePopup : public Popup {
 public:
     using Popup::Popup;

@@ -66,8 +66,8 @@ private:
 
     std::shared_ptr<Equip> piece_;
     bool has_risen_ = false; ///< whether the last try has raised the level
-    Registration chance_,    ///< countdown to the next change of the success rate
-        cooldown_;           ///< time until the end of the forge's cooldown
+    Registration chance_,    ///< callback for the countdown to the next change of the success rate
+        cooldown_;           ///< callback for the countdown of the forge's cooldown
     bool autoState = false;  ///< whether the popup tries again after each answer
     bool is_trying_ = false; ///< whether an automatic try is in flight
     Clock::Timer next_try_;

@@ -78,8 +78,8 @@ int FastAttackPopup::cost() const
     return event ? event->use_ap : GameData::getAttackUseAp();
 }
 
-/// Starts the battles. If potions are missing, first offers to buy them. In quick battles, each
-/// potion replaces one action point. In battles that the player fights, one or two potions pay the whole price.
+/// Starts the battles. Each missing action point is replaced by a potion. If the player has too few potions, first
+/// offers to buy more.
 void FastAttackPopup::start()
 {
     const int missing = count_ * cost() - GameData::player->ap - ItemData::getItemCountByKey(Config::AP_POTION_KEY);

@@ -32,5 +32,5 @@ private:
     OneShot& instFxSuccess = part("instFxSuccess");
 
     std::shared_ptr<Equip> piece_;
-    Registration cooldown_; ///< time until the end of the forge's cooldown
+    Registration cooldown_; ///< callback for the countdown of the forge's cooldown
 };

@@ -4,7 +4,7 @@
 #include "platform/List.h"
 
 /// Sells packs of gold in the game's edition for the streaming platform Ostrel. The packs contain gifts for the
-/// broadcaster whose fan clan the player has joined.
+/// streamer whose fan clan the player has joined.
 class OstrelPaymentPopup : public Popup {
 public:
     using Popup::Popup;

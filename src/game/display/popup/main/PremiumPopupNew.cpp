@@ -17,8 +17,7 @@ namespace {
 
 constexpr double gauge_width = 429;
 
-/// Returns the packs of gold, without the packs that contain gifts for broadcasters. `OstrelPaymentPopup` sells those
-/// packs.
+/// Returns the packs of gold, except those that contain gifts for streamers. `OstrelPaymentPopup` sells those packs.
 std::vector<IapLogic::Product> packsOfGold()
 {
     auto packs = IapLogic::iap_cash_list;

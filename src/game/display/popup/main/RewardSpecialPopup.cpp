@@ -21,7 +21,7 @@ void RewardSpecialPopup::onActivated()
 
     const auto& left = AttackData::card_reward;
     pick = left.empty() ? 1 : std::clamp(left.begin()->first, 1, cards);
-    hand.x = -half_a_place * (pick - 1); // centres the cards that are left
+    hand.x = -half_a_place * (pick - 1); // centres the remaining cards
     for (int box = 0; box < cards; ++box) {
         slots[std::size_t(box)]->Clean();
         slots[std::size_t(box)]->visible = false;

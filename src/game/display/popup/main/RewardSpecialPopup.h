@@ -3,24 +3,24 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// Three reward cards after a won battle, which the player can turn in any order. The reward of the card that is turned
-/// first belongs to the player already. Before each other card is turned, its reward is claimed from the server. After
-/// a restart of the game, the popup offers the remaining cards.
+/// Three reward cards after a won battle, which the player turns over in any order. The player already owns the first
+/// reward. The second and the third reward are claimed from the server when their card is turned over. After a restart
+/// of the game, the popup shows only the remaining cards.
 class RewardSpecialPopup : public Popup {
 public:
     using Popup::Popup;
 
     void onCreated() override;
     void onActivated() override;
-    bool stepBack() override; ///< turns the next card; closes the popup only when no card is left
+    /// Called for the back key. Turns over another card, or closes the popup if all cards are turned over.
+    bool stepBack() override;
 
 private:
     static constexpr int cards = 3;
 
     void turn(std::size_t box);
     void show(std::size_t box, int number);
-    /// Removes the tapped card's back, and offers the card with the number `next`. Because the caller passes the
-    /// number, a second call for the same card does no harm. That can happen after a lost answer.
+    /// Hides the back of the tapped card. `next` is the number of the reward that the next tapped card will show.
     void showNextCard(std::size_t box, int next);
     void showEnd(bool is_over);
 
@@ -32,5 +32,5 @@ private:
     TextField& text_hint = part("text_hint");
     Button& btn_ok = part("btn_ok");
 
-    int pick = 1; ///< number of the next card
+    int pick = 1; ///< number of the reward that the next tapped card will show
 };

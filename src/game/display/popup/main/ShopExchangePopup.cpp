@@ -49,6 +49,6 @@ void ShopExchangePopup::onActivated(std::shared_ptr<const MarketPvpModel> produc
     text_own_cash.setText(StringUtil::commaInt(own) +
                           (product->takesOwnMedals() ? "" : "/" + StringUtil::commaInt(capOf(product->getLeague()))));
     for (Panel* medal : medals) medal->setLook(product->medal());
-    // The player can choose as many as they can pay for, but at least one.
+    // The limit is the number of goods that the player's medals can pay for, but at least 1.
     instCount.start(std::clamp(own / std::max(1, product->sell_price), 1, most));
 }
