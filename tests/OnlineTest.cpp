@@ -39,7 +39,7 @@ OnlineTest::OnlineTest()
     Settings::load(std::getenv("KORVANTH_SETTINGS"));
     address = *Settings::property.login_url;
     address.resize(address.rfind("/login/"));
-    if (!std::getenv("KORVANTH_GUEST")) ask("forget"); // deletes the players and faults of the previous test
+    if (!std::getenv("KORVANTH_GUEST")) ask("forget"); // deletes the players and simulated faults of the previous test
     behave(std::getenv("HABITS") ? std::getenv("HABITS") : "strict");
     start();
 }

@@ -1,4 +1,4 @@
-// The arena, its squad and its runes, against the local server.
+// Tests of the arena, its squad and its runes, with the local server.
 
 #include <gmock/gmock.h>
 
@@ -263,7 +263,7 @@ TEST_F(Arena, ABattleCostsPointsThenPotionsThenGold)
         const char *points, *potions;
         BattleCost::Way way;
     };
-    set("item.17.count=0"); // removes the medals: with the maximum number, a popup would appear
+    set("item.17.count=0"); // with the maximum number of medals, a popup would ask before the battle
     ItemData::getItemByKey("BronzeMedal")->count = 0;
     for (const auto& [points, potions, way] : {Case{"player.bp=1", "item.2.count=1", BattleCost::Points},
                                                {"player.bp=0", "item.2.count=1", BattleCost::Potion},

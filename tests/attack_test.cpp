@@ -267,7 +267,7 @@ TEST_F(Campaign, LostAnswerToACardKeepsTheNextCard)
         if (!tries_again) {
             tap("btn_box_1");
             waitForCover();
-            tap("btn_ok"); // closes the server's refusal to give the second card again
+            tap("btn_ok"); // closes the refusal: the server has already given the second card
         }
         tap("btn_box_2");
         waitForCover();
@@ -594,8 +594,8 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         << "the advised hero must not be the default one";
 }
 
-/// After a defeat, the player has training books and can also summon heroes. With one free summons, the advice is to
-/// read the books. With four, the advice is to summon heroes.
+/// The advice after a defeat depends on how many heroes the player can summon for free. With one hero, the advice is to
+/// read training books. With four heroes, it is to summon them.
 TEST_F(Campaign, AdviceCountsAllHeroesThatCanBeHired)
 {
     section("32", "<h1>111</h1><sub_type>1</sub_type>");

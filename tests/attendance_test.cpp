@@ -1,4 +1,4 @@
-// The daily attendance.
+// Tests of the attendance calendar, which gives a reward for each day on which the player comes.
 
 #include <gmock/gmock.h>
 
@@ -78,7 +78,8 @@ TEST_F(Attendance, FullCalendarBeginsAnew)
 {
     ASSERT_TRUE(comeAfter("20261228"));
     EXPECT_EQ(GameData::player->attendance.substr(6), "1");
-    // Some servers store the day of the month instead of the count. The calendar has only 28 days.
+    // Some servers store the day of the month, not the number of days on which the player came. The calendar has only
+    // 28 days, but must open even on day 31.
     GameData::player->attendance = "20261231";
     Popup::open<AttendancePopup>(AttendancePopup::Days(), 1, false);
     EXPECT_THAT(shown(), testing::Contains("attendance"));

@@ -109,7 +109,7 @@ TEST_F(BattleEngine, FirstBattleCanBePlayedToItsEnd)
             ++lines;
         }
         if (i % 100 != 99) continue;
-        waitForCover(); // waiting runs more frames, so the next line of the story may appear
+        waitForCover(); // the next line of the story may appear meanwhile
         if (!canTap("story")) {
             const int before = std::stoi(text(mana));
             tap("slot_0");

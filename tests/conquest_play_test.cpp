@@ -108,7 +108,7 @@ TEST_F(ConquestPlay, DISABLED_SecondPlayer)
     openLobby();
     join();
     enter();
-    if (!Hands::find("result.btn_back")) tap("place_9"); // the other player may have ended the war already
+    if (!Hands::find("result.btn_back")) tap("place_9"); // the first player may have ended the war already
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     std::printf("outcome: %s\n", outcome().c_str());
 }
@@ -150,8 +150,8 @@ TEST_F(ConquestPlay, WithdrawingCostsNoTry)
     EXPECT_TRUE(until([] { return text("text_count") == "0/5"; }));
 }
 
-/// While the player is in a war, the lobby below keeps polling the server. The lobby must not open the next war before
-/// the player has seen the result.
+/// During a war, the lobby stays open behind the battlefield and keeps polling the server. The lobby must not open the
+/// next war before the player has seen the result.
 TEST_F(ConquestPlay, ResultIsShownBeforeTheNextWar)
 {
     login();

@@ -273,7 +273,7 @@ TEST_F(Data, RemovedEventSendsNoRequest)
     AttackData::updateEventDedenseList(
         answer("<event_defense_list><event_defense><id>1</id><event_remain>2</event_remain></event_defense>"
                "</event_defense_list>"));
-    // Keeps the event, as an open screen would. The next line removes it from the client's data.
+    // Simulates an open screen, which still uses the event after an answer has removed it from the client's data.
     const auto shown = AttackData::event_defense_list.front();
     AttackData::updateEventDedenseList(answer(""));
     logged();

@@ -28,7 +28,8 @@ std::string enemy(int id, double hp, double speed, const std::string& more = "")
            std::to_string(speed) + "</speed><atk>1</atk>" + more + "</enemy>";
 }
 
-/// A hero with a range of 200 pixels who attacks every 50 frames.
+/// A hero who attacks every 50 frames, at a distance of up to 200 pixels. `<range>` contains the square of this
+/// distance.
 std::string hero(const std::string& type, int line, int level, double atk = 100, int skill = 0)
 {
     return "<hero><idx>1</idx><hero_type>" + type + "</hero_type><sub_type>" + std::to_string(line) +

@@ -1,4 +1,4 @@
-// The collection book.
+// Tests of the collection book, which shows all heroes of the game.
 
 #include <gmock/gmock.h>
 
@@ -20,7 +20,7 @@ protected:
         GameData::hero_event.reset();
     }
 
-    /// Opens the book and closes the guide's lines.
+    /// Opens the collection book and closes the explanations that appear at the first visit.
     void open()
     {
         GameView::loadPage("dictionary");

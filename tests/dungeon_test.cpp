@@ -1,4 +1,4 @@
-// The endless dungeon, against the local server.
+// Tests of the endless dungeon, with the local server.
 
 #include <gmock/gmock.h>
 

@@ -151,7 +151,7 @@ TEST_F(Editions, UnreadPurchasesAreReportedAtTheNextStart)
     }
 }
 
-/// Each account gets its daily currency, even if another account on the same device has already got its own.
+/// Each account gets its daily Velloc, a currency, even if another account on the same device has already got its own.
 TEST_F(Editions, EachAccountGetsTheDailyVelloc)
 {
     begin("ostrel");
@@ -167,7 +167,8 @@ TEST_F(Editions, EachAccountGetsTheDailyVelloc)
     }
 }
 
-/// The message about the currency waits until the calendar is closed, so that it doesn't cover the day's stamp.
+/// Each day, the player gets some Velloc, a currency. The message about it waits until the attendance calendar is
+/// closed, so that it doesn't cover the calendar.
 TEST_F(Editions, VellocMessageWaitsForTheCalendar)
 {
     begin("ostrel");
@@ -186,7 +187,8 @@ TEST_F(Editions, VellocMessageWaitsForTheCalendar)
     }
 }
 
-/// If the platform doesn't answer, the player can log in with the button, and a message reports the failure.
+/// If the platform doesn't answer the login, a message reports the failure. The player can then tap the login button
+/// again.
 TEST_F(Editions, PlatformsThatDontAnswer)
 {
     const auto silence = [](Updater& call) { call.unregisterAll(); };
@@ -207,7 +209,7 @@ TEST_F(Editions, PlatformsThatDontAnswer)
     EXPECT_THAT(newRequests(), HasSubstr("platform=mirrin"));
     waitForCover();
     silence(InterDevice::call_mirrin_friend);
-    FriendLogic::reqMirrinList(); // the client also sends this request when a countdown ends
+    FriendLogic::reqMirrinList(); // simulates the end of a countdown, which causes this request
     EXPECT_TRUE(canTap("btn_option")) << "no loading cover may block the town";
     tap("instFriend");
     seconds(21);
@@ -316,8 +318,8 @@ TEST(ClanBuffs, CanBeUsedTwiceADay)
     setClock(0);
 }
 
-/// The page of a broadcaster's fan clan: the broadcaster's daily attendance enables the guild's buff. The fans can read
-/// a notice and write on a board.
+/// A fan clan consists of the guilds that support the same streamer. A guild can use its buff only on days on which the
+/// streamer has checked in on the clan's page.
 TEST_F(Editions, FanClan)
 {
     login();
@@ -411,8 +413,8 @@ TEST_F(Editions, FanClan)
     EXPECT_THAT(newRequests(), HasSubstr("ClanBoardList")) << "the board must be reloaded after the refusal";
 }
 
-/// Guilds can be found by the name of their broadcaster. A new guild joins its founder's clan, and can follow the
-/// founder to another clan.
+/// Each guild belongs to the fan clan of a streamer, and can be found by the streamer's name. A new guild joins the
+/// clan of its founder. If the founder changes clans, the guild can follow.
 TEST_F(Editions, GuildsOfFanClans)
 {
     login();
@@ -490,7 +492,8 @@ TEST_F(Editions, ClanWar)
     EXPECT_THAT(newRequests(), Not(HasSubstr("pre2/Detail")));
 }
 
-/// Each gift is sent once and collected once. An invitation is counted only after the messenger has delivered it.
+/// Friends come from a messenger app. Each gift is sent once and collected once. An invitation is counted only after
+/// the messenger has delivered it.
 TEST_F(Editions, FriendsOfTheMessenger)
 {
     begin("mirrin");
@@ -564,8 +567,8 @@ TEST_F(Editions, OutdatedClientShowsTheLoginButtonAgain)
     EXPECT_FALSE(Hands::find("instLoading"));
 }
 
-/// During the login, the button stays enabled, because the messenger may not answer. A second tap must not log in
-/// again.
+/// The player logs in with a messenger app. The login button stays enabled in case the app doesn't answer, but a second
+/// tap must not log in twice.
 TEST_F(Editions, DoubleTapLogsInOnce)
 {
     begin("mirrin_ios", false);

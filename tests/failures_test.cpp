@@ -226,8 +226,8 @@ void win()
     AttackLogic::defenceEnd(begun, 1, "", {});
 }
 
-/// Sets the player's heroes to level 1, so that the player loses the next battle. Called after the server has chosen
-/// the opponents, who would otherwise be weak, too.
+/// Sets the player's heroes to level 1, so that the player loses the next battle. Must be called after the server has
+/// chosen the opponents, because it chooses opponents of similar strength.
 void weaken()
 {
     for (const auto& hero : HeroData::getHeroList())
@@ -305,8 +305,8 @@ const std::vector<Deed>& deeds()
         {"defence/doGetStageCardReward2", [] { AttackLogic::getCardReward3([] {}, [] {}); }, {"cards.card3=i1*1"}},
         {"defence/doDefence", fights(Battle::Stage)},
         {"defence/doDefenceEnd", win, {}, {fights(Battle::Stage)}},
-        // The player has paid for the battle with a potion. If the client logs in before the server has received the
-        // battle's result, the server returns the potion.
+        // Without action points (`ap`), the battle costs a potion. The server returns the potion if the client logs in
+        // again before it has reported the battle's result.
         {"defence/doDefenceEnd", win, {"player.ap=0"}, {fights(Battle::Stage)}},
         {"defence/doAhDefence", fights(Battle::Advanced), {all_stars}},
         {"defence/doAhDefenceEnd", win, {all_stars}, {fights(Battle::Advanced)}},
@@ -479,7 +479,7 @@ TEST_F(Failures, LostBattleIsToldAsItEnded)
                  {},
                  {PvpLogic::getBattleList, weaken}},
                 AllOf(HasSubstr("Defeat"), Not(HasSubstr("Victory")))},
-               {{"dungeon/doDungeonBattle", // a second victory on this floor changes nothing that the client could see
+               {{"dungeon/doDungeonBattle", // this floor was won before, so the client can't notice another victory
                  [] { DungeonLogic::dungeonBattle(1); },
                  {"dungeon_player.last=3"},
                  {[] { DungeonLogic::reqDungeonMain(); }}},
@@ -516,8 +516,8 @@ TEST_F(Failures, BattleWithoutEnemiesDoesNotBegin)
     }
 }
 
-/// The player deletes a letter, and the request fails. The retry is refused, too, because the session has expired in
-/// the meantime. This refusal doesn't prove that the letter was deleted.
+/// The player deletes a letter, but the request fails. The server refuses the retry, because the session has expired in
+/// the meantime. The client must not take this refusal as proof that the letter is already deleted.
 TEST_F(Failures, ExpiredSessionIsNoProofOfAnAction)
 {
     begin({"mail/doDelOne", {}, {}, {MailLogic::reqMailList}});

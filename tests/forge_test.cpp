@@ -1,4 +1,5 @@
-// The forge against the local server: each payment counts once, and the screen shows the server's state.
+// Tests of the forge, where equipment is enhanced, with the local server. Each payment counts once, and the screen
+// shows the server's state.
 
 #include <gmock/gmock.h>
 
@@ -55,8 +56,8 @@ protected:
         waitForCover();
     }
 
-    /// Runs the action twice. The first time, the server answers with two errors, and carries out only the second
-    /// retry. The second time, the server carries out the first request, but the first two answers are lost.
+    /// Runs the action twice. Each time, the player must retry two times. In the first run, the server carries out only
+    /// the last request. In the second run, it carries out the first request, but two answers are lost.
     void failTwice(const std::string& path, const std::function<void()>& act)
     {
         for (const char* failure : {"status", "lost"}) {

@@ -80,8 +80,8 @@ TEST_F(Town, BelowLevelTenTheArenaIsClosed)
     }
 }
 
-/// A message explains once where the first towers are. Without it, the player might think after a restart that the
-/// towers are lost.
+/// In a new section of the campaign, the player has no towers yet. A message explains once that the old towers still
+/// stand in the old section.
 TEST_F(Town, ExplainsOnceWhereTheFirstTowersAre)
 {
     set("section.2.section_id=5"); // renumbers the player's section 2, so that the player has no towers there
@@ -188,7 +188,7 @@ TEST_F(Town, BadgeShowsTheRaid)
     }
 }
 
-/// The town shows news immediately, whichever answer contains it.
+/// When an answer reports a new event or a bought pack, the town shows it immediately.
 TEST_F(Town, ShowsNewsAtOnce)
 {
     struct {
@@ -208,7 +208,7 @@ TEST_F(Town, ShowsNewsAtOnce)
         {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "", "effect_dictionary", false},
     };
     for (const auto& [ask, path, answer, part, is_seen] : news) {
-        const int forged = 2; // the town may send the same request, which must get the same answer
+        const int forged = 2; // number of forged answers: the town may send the same request, too
         spoil(std::string("game/") + path, "answer", forged, "<response>" + std::string(answer) + "</response>");
         ask();
         const auto& shown = frame().part<DisplayObject>(part);

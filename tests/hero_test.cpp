@@ -46,8 +46,8 @@ protected:
 
     static int countOf(const std::string& page_text) { return std::stoi(page_text); }
 
-    /// Returns all contradictions: equipment worn by two heroes or by nobody, and places taken by heroes who aren't
-    /// owned.
+    /// Returns all contradictions in the client's data, such as equipment worn by two heroes, or a dismissed hero who
+    /// is still in the arena squad.
     static std::string contradictions()
     {
         std::string found;
@@ -107,7 +107,7 @@ TEST_F(Heroes, HeroesAndEquipmentStayConsistentOnABadConnection)
     for (const int hero_id : {zeus, hades, artemis, arthur, 107, 205}) {
         doAll(hero_id, order);
         std::next_permutation(order.begin(), order.end());
-        doAll(hero_id, {1, 2}); // in the end, each hero is unequipped and dismissed
+        doAll(hero_id, {1, 2}); // unequips and dismisses the hero
         EXPECT_FALSE(HeroData::getHero(hero_id));
         EXPECT_EQ(HeroData::getHeroList().size(), --heroes);
     }
@@ -215,8 +215,8 @@ TEST_F(Heroes, GuideLeadsToTheEquipment)
     EXPECT_TRUE(until([] { return HeroData::getHero(zeus)->getEquip(3) > 0; }));
 }
 
-/// The reborn hero is placed as a tower and wears equipment. One of the sacrificed heroes is a tower, too. The answer
-/// to the rebirth is lost.
+/// Before the rebirth, the hero is placed as a tower and wears equipment. A hero who is sacrificed for the rebirth is
+/// placed as a tower, too. The answer to the rebirth is lost.
 TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
 {
     useLocalFeatures();
@@ -335,7 +335,7 @@ TEST_F(Heroes, RebirthUsesTheSelectedHeroes)
     waitForCover();
     seconds(3); // until the toast has faded
 
-    HeroLogic::fire(gladiator); // the first rebirth below can't use up this hero anymore
+    HeroLogic::fire(gladiator); // dismisses the gladiator, so that the first rebirth below is refused
     waitForCover();
     for (const auto& materials : {std::vector{gladiator, gladiator}, {satyr, satyr}, {}}) {
         HeroLogic::rebirth(satyr, materials);

@@ -1,5 +1,5 @@
-// The storage against the local server: things are sold, opened and exchanged once, and the screen shows the current
-// state.
+// Tests of the storage, which contains the player's items and equipment, with the local server. Each sale or exchange
+// happens once, and the screen shows the current state.
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,5 @@
-// The tutorial quests, from a new player's first login, against the local server. The code calls these quests lessons.
+// Tests of the tutorial quests, from a new player's first login, with the local server. The code calls these quests
+// lessons.
 
 #include <optional>
 #include <random>
@@ -245,8 +246,8 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        // Simulates an action that the tutorial hasn't asked for yet: without the list of quests, the client can't tell
-        // the server which quest the action advances.
+        // Simulates a player who carried out the action before the tutorial asked for it: the action then doesn't
+        // complete the quest. Without its list of quests, the client can't report which quest the action belongs to.
         if (done_once.contains(lesson)) QuestData::quest_list.clear();
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);

@@ -1,4 +1,4 @@
-// The login, from the title to the town, against the local server.
+// Tests of the login, from the title to the town, with the local server.
 
 #include <cairo.h>
 #include <gmock/gmock.h>
@@ -292,8 +292,9 @@ TEST_F(Login, RefusedLoginShowsItsReason)
     }
 }
 
-/// The server refuses the login while the tables are still loading. The client must drop these tables, because the
-/// player may choose another server next. The client must also hide the loading bar, which would cover the button.
+/// The server refuses the login while the game's tables are still loading. The client must drop these tables, because
+/// the player may choose another server next. The client must also hide the loading bar, which would cover the login
+/// button.
 TEST_F(Login, LateTablesAfterARefusalAreIgnored)
 {
     const std::string refusal = "<r><message type='2'>invalid_login</message></r>";
@@ -675,7 +676,7 @@ TEST_F(Login, PicturesAreDownloadedOnce)
     EXPECT_EQ(delivered, "");
 }
 
-/// A picture is requested again if the request ends with a server error, or is cut off three times.
+/// A picture is requested again after a server error, or if the answer is cut off.
 TEST_F(Login, LostPicturesAreRequestedAgain)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));

@@ -21,7 +21,7 @@
 
 namespace {
 
-/// Returns the settings files, one for each local server. As many tests can run in parallel.
+/// Returns the settings files. There is one for each local server, and each local server runs one test at a time.
 std::vector<std::string> settingsFiles()
 {
     std::istringstream files(std::getenv("KORVANTH_SETTINGS") ? std::getenv("KORVANTH_SETTINGS") : "");

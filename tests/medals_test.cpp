@@ -1,4 +1,4 @@
-// The medal store and the rankings, against the local server.
+// Tests of the medal store and the rankings, with the local server.
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-// The player's settings, and coupons, against the local server.
+// Tests of the player's settings and of coupons, with the local server.
 
 #include <gmock/gmock.h>
 

@@ -77,7 +77,7 @@ TEST_F(Purchases, AreCreditedAndReportedOnceAfterACrash)
         login();
         if (!it.is_told_before) {
             hearThanks("300");
-            start(); // this time, the store can report the purchase
+            start(); // the store's list of purchases, which failed to load before, now arrives
             login();
         }
         untilQuiet();
@@ -101,7 +101,7 @@ TEST_F(Purchases, LostAnswersCostNothing)
     spoil("game/iap/doIap", "lost");
     IapLogic::purchase(pack());
     ASSERT_TRUE(untilShown("connect"));
-    PlayerLogic::reqPlayerInfo(); // the client also sends this request when a countdown ends
+    PlayerLogic::reqPlayerInfo(); // simulates the end of a countdown, which causes this request
     ASSERT_TRUE(until([&] { return gold() == before + 600; }));
     tap("btn_ok");
     hearThanks("300");
@@ -127,7 +127,7 @@ TEST_F(Purchases, SurviveAnExpiredSession)
     const std::vector<Fault> moments[] = {{{"iap/doIap", "answer"}},
                                           {{"iap/doIap", "answer"}, {"auth/DeviceLogin", "status"}},
                                           {{"iap/doIap", "answer"}, {"auth/UserLogin", "status"}},
-                                          {{"iap/doIap", "answer", 2}}, // the second refusal leads back to the title
+                                          {{"iap/doIap", "answer", 2}}, // the session expires twice: the title appears
                                           {{"iap/doIap", "answer"}, {"auth/UserLogin", "answer"}}};
     for (const auto& faults : moments) {
         SCOPED_TRACE(std::to_string(&faults - moments));

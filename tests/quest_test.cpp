@@ -1,4 +1,4 @@
-// Quests against the local server.
+// Tests of the quests, with the local server.
 
 #include <gmock/gmock.h>
 

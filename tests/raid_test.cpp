@@ -1,4 +1,4 @@
-// The boss raid, against the local server.
+// Tests of the boss raid, with the local server.
 
 #include <gmock/gmock.h>
 

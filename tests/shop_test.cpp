@@ -1,4 +1,4 @@
-// The shop against the local server: a purchase costs the shown price, once, and brings the right goods.
+// Tests of the shop, with the local server. A purchase costs the shown price, once, and brings the right goods.
 
 #include <gmock/gmock.h>
 

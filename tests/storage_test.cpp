@@ -69,7 +69,7 @@ TEST_F(Stored, DamagedFileIsRenamed)
 
 TEST_F(Stored, UnreadableFileIsNeverReplaced)
 {
-    fs::create_directory(folder / "td.json"); // a folder in place of the file can't be read
+    fs::create_directory(folder / "td.json"); // simulates a saved file that can't be read
     EXPECT_TRUE(Storage::readValues("td").empty());
     EXPECT_FALSE(Storage::writeValues("td", {{"first", "1"}}));
     EXPECT_TRUE(fs::is_directory(folder / "td.json"));

@@ -1,4 +1,5 @@
-// The temple against the local server: each payment counts once, whatever the network does.
+// Tests of the temple, where players summon and hire heroes, with the local server. Each payment counts once, even on a
+// bad network.
 
 #include <gmock/gmock.h>
 
@@ -85,8 +86,8 @@ TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
     EXPECT_EQ(offers().rare_count, gauge + 2);
 }
 
-/// At each visit, the first hero is selected, not the one that was selected at the last visit: the player could hire
-/// that hero by mistake. If a rare hero is offered, it is selected instead.
+/// When the temple opens, it selects a rare hero if one is offered, and otherwise the first hero. It must not keep the
+/// selection of the last visit, or the player could hire the wrong hero.
 TEST_F(Temple, OpensWithTheFirstHeroUnlessOneIsRare)
 {
     for (const auto& [third, chosen] : {std::pair("302", "Heimdall"), {"208", "Medusa"}}) {
@@ -104,7 +105,7 @@ TEST_F(Temple, OpensWithTheFirstHeroUnlessOneIsRare)
     }
 }
 
-/// Free summons are used first, then friend points. The tenth summons always brings a rare hero.
+/// Summoning is free at first, and then costs friend points. The tenth time always brings a rare hero.
 TEST_F(Temple, FriendSummonsFillTheirGauge)
 {
     const int points = FriendData::playerMirrin.friend_point;
@@ -138,7 +139,8 @@ TEST_F(Temple, HeroesAreUnveiledOneByOne)
     }
 }
 
-/// A summons has brought Medusa, a rare hero. The next summons would replace her, so the temple must ask first.
+/// The temple offers Medusa, a rare hero. If the player summons again, new heroes replace her, so the temple must ask
+/// first.
 TEST_F(Temple, AsksBeforeItReplacesARareHero)
 {
     offer("<pub3>208</pub3><pub5>111</pub5><friend_count>4</friend_count><recruit_count>0</recruit_count>",
@@ -153,7 +155,7 @@ TEST_F(Temple, AsksBeforeItReplacesARareHero)
     EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
 
     newRequests();
-    // Both kinds of summons are free, but would replace Medusa.
+    // Both buttons summon for free, but the new heroes would replace Medusa, whom the player can still hire.
     for (const char* summon : {"btn_mid.btn", "btn_rare.btn"}) {
         tap(summon);
         ASSERT_TRUE(untilShown("decide")) << summon;
@@ -162,8 +164,8 @@ TEST_F(Temple, AsksBeforeItReplacesARareHero)
     EXPECT_THAT(newRequests(), testing::Not(testing::HasSubstr("doRareSummon")));
 }
 
-/// The player hasn't hired a hero from the last rare summons yet. The next summons would replace the offered heroes, so
-/// the temple must ask first.
+/// The temple offers heroes, and the player hasn't hired one yet. If the player summons again, new heroes replace them,
+/// so the temple must ask first.
 TEST_F(Temple, AsksBeforeItReplacesHeroesOfARareSummons)
 {
     for (const char* summons : {"btn_mid.btn", "btn_mid.btn", "btn_rare.btn"}) {

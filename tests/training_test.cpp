@@ -1,4 +1,4 @@
-// The training ground against the local server: each payment counts once, and all screens show the result.
+// Tests of the training ground, with the local server. Each payment counts once, and all screens show the result.
 
 #include <gmock/gmock.h>
 
@@ -128,8 +128,8 @@ TEST_F(Training, HeroesAndGoldStayConsistentOnABadConnection)
     }
 }
 
-/// A hero who stops training early keeps the experience gained so far, even from an incomplete step. When the training
-/// time is over, the open page must show it.
+/// A hero who stops training early keeps the experience gained so far. When the training time ends, an open page must
+/// show that the hero is trained.
 TEST_F(Training, TimeBringsExperience)
 {
     set("hero.111.train_type=1");
@@ -214,7 +214,7 @@ TEST_F(Training, BooksAreReadUntilThePlayerStops)
     EXPECT_EQ(GameData::player->cash, cash - price);
 }
 
-/// Training can begin unless the trainers' cooldown is longer than half an hour.
+/// While the trainers' cooldown is longer than half an hour, no training can begin. An hourglass ends the cooldown.
 TEST_F(Training, HourglassesEndALongRest)
 {
     set("player_hero.trainup_remain=2500");

@@ -11,8 +11,8 @@ using testing::Each;
 using testing::Gt;
 
 const char* const meadow = "fvH stvs Hv*tf vtvv fsH";
-/// `second` is the number of ticks, the steps of the simulation, in a second. The other constants are numbers of places
-/// in `meadow`. `home` is the home of the first team.
+/// `second` is the number of ticks, the steps of the simulation, in a second. The other constants are places in
+/// `meadow`, counted from 0 without the spaces. `home` is the home of the first team.
 constexpr int second = ticks_a_second, throne = 9, home = 2, village = 5, shrine = 0;
 
 std::vector<std::vector<Soldier>> armies()

@@ -160,8 +160,8 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
 }
 
-/// Ann has joined a war with her guild. She leaves the guild, and then withdraws from the war. Bo's guild must stay in
-/// the war, even if Ann is now a member of it.
+/// The guilds of Ann and Bo have joined a war. Ann leaves her guild, may join Bo's, and then withdraws from the war.
+/// Bo's guild must stay in the war.
 TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
 {
     constexpr int kind = Wars::OfGuilds;
@@ -169,10 +169,12 @@ TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
         World::common() = World("common");
         found(ann, "Riverfolk");
         found(bo, "Northwatch");
+        // The server fills a war with random guilds. Bo joins again until his guild is the first team, and Ann's isn't
+        // there.
         for (Records sides; !findIn(sides, "name", "Northwatch", "banner", 0) || findIn(sides, "name", "Riverfolk");) {
             ask(bo, "pre/doLeave", kind);
             ask(bo, "pre/doJoin", kind);
-            sides = Gathering::sidesOf(Wars::of(bo, kind)); // includes simulated guilds that join later
+            sides = Gathering::sidesOf(Wars::of(bo, kind));
         }
         ask(ann, "pre/doJoin", kind);
         Guilds::leave(ann);
@@ -286,8 +288,8 @@ TEST_F(WarsTest, MembersFightForTheClanOfTheirGuild)
     EXPECT_EQ(side["name"].text(), "Bora");
 }
 
-/// All fans of a broadcaster belong to one clan, even if their guilds differ. They read the same notice and write on
-/// the same board.
+/// All fans of a streamer belong to one clan, even if their guilds differ. They read the same notice and write on the
+/// same board.
 TEST_F(WarsTest, FansShareTheirClan)
 {
     const auto act = [](World& world, const char* path, const Query& query = {}) {

@@ -1,4 +1,4 @@
-// The world map: the way to a new place, and travelling.
+// Tests of the world map: the road to a new section of the campaign, and travelling between sections.
 
 #include "Hands.h"
 #include "OnlineTest.h"
@@ -36,7 +36,7 @@ TEST_F(WorldMap, ClosedMapAsksNothing)
 {
     GameData::player->last_section = 3;
     Page::open<WorldPage>(true);
-    seconds(2); // until the clouds have parted and the way is being drawn
+    seconds(2); // until the clouds have parted and the road to the new section is being drawn
     GameView::loadPage("hero");
     seconds(10);
     EXPECT_EQ(shown().back(), "hero");
