@@ -9,13 +9,11 @@ using namespace defence;
 
 namespace {
 
-/// Number of saved games that `travel()` keeps from each section of the campaign: one for every five battles, because
-/// beginners get stronger fast.
+/// `travel()` saves the game four times in each section of the campaign: before the battles 1, 6, 11 and 16.
 constexpr int parts = 4;
 
-/// Returns the saved game of a player who has just reached this battle. Assumes that players return for advanced
-/// battles: they fight the first one of section 10 when they reach section 11, the second one when they reach section
-/// 15, the third one when they reach section 19, and so on.
+/// Returns the saved game of a player who has just reached this battle. Assumes that players fight a section's advanced
+/// battles later: the first one when they reach the next section, and each further one four sections later.
 World playerAt(const Record& stage, const Journey& journey)
 {
     constexpr int later = 4;

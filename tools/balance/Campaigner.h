@@ -17,7 +17,7 @@ int lastSection();                       ///< returns the id of the campaign's l
 /// from 0 to 3.
 using Journey = std::map<int, World>;
 
-Journey travel(int last_section); ///< simulates a player to the last part of `last_section`, or for 90 days
+Journey travel(int last_section); ///< simulates a player until the end of `last_section`, but at most 90 days
 
 /// Returns the player's last saved game from before this point of the campaign. 7.5 is the middle of section 7.
 const World& gameAt(const Journey& journey, double progress);

@@ -1,4 +1,4 @@
-// Simulates players of the campaign and compares the results with limits.
+// Simulates players of the campaign, and checks that the game is neither too easy nor too hard for them.
 
 #include <algorithm>
 #include <cmath>
@@ -23,8 +23,8 @@ struct PlayerLimits {
     std::string name, description;
     Traveller::Habits habits;
     Limits elite{0, 100};  ///< percentage of elite battles won at the first attempt
-    Limits lost{0, 100};   ///< percentage of battles lost until the last section is completed
-    Limits days{0, never}; ///< days until the last section is completed
+    Limits lost{0, 100};   ///< percentage of battles lost until `last_section` is completed
+    Limits days{0, never}; ///< days until `last_section` is completed
     Limits defeats{0, 7};  ///< defeats in a row in one normal battle: players who lose more often give up
     int last_section = 0;  ///< the simulation ends after this section; 0: after the last one of the campaign
 };

@@ -22,10 +22,10 @@ struct DaySummary {
     explicit DaySummary(const Traveller& player);
 };
 
-/// One simulated run of a player, up to 60 days.
+/// One simulated run of a player, up to 60 days. The goal is to complete a certain section of the campaign.
 struct Run {
-    Battles battles, on_the_way; ///< `on_the_way`: the battles until the last section is completed
-    bool is_through = false;     ///< whether the player has completed the last section
+    Battles battles, on_the_way; ///< `on_the_way`: the battles until the goal is reached
+    bool is_through = false;     ///< whether the player has reached the goal
     std::array<DaySummary, std::size(told_days)> standings;
 };
 
@@ -33,7 +33,7 @@ struct Run {
 struct Runs {
     std::string name;
     Traveller::Habits habits;
-    int last_section; ///< a run ends when the player has completed this section of the campaign
+    int last_section; ///< the goal of each run: to complete this section of the campaign
     std::vector<Run> finished;
 };
 

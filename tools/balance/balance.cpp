@@ -9,7 +9,7 @@
 //   build/balance skills         how much stronger the enemies may be if a hero has a certain skill
 //   build/balance squads         whether the squad with more power wins
 //   build/balance arena          how a player of the campaign does in the arena
-//   build/balance conquest       whether teams win equally often from each starting point, and what one player matters
+//   build/balance conquest       whether all starting points are fair, and how much one player's strength matters
 
 #include <algorithm>
 #include <array>
@@ -58,8 +58,8 @@ void printBattle(const Models& models, const Journey& journey, const Record& sta
     std::printf("\n");
 }
 
-/// Prints averages of these battles: the stars for each way of casting skills, and the enemies' strength. Then prints
-/// the strength in the hardest battle.
+/// Prints the average number of stars that a player wins in the battles `stages`, for each way of casting skills. Then
+/// prints the enemies' strength, on average and in the hardest battle.
 void printBattles(const Models& models, const Journey& journey, const Records& stages)
 {
     constexpr unsigned battles = 4;

@@ -1,5 +1,5 @@
 // build/balance conquest: measures whether teams win equally often from each starting point of a land, and how much
-// one player matters.
+// one player's strength matters.
 
 #include "conquest/War.h"
 
@@ -15,7 +15,7 @@ namespace {
 constexpr int wars = 600;
 
 struct Tally {
-    std::array<int, teams> won{}; ///< victories of each team; the teams start at different points of the land
+    std::array<int, teams> won{}; ///< number of wars won from each team's starting point
     int won_by_team = 0, won_by_leader = 0, close = 0, falls = 0;
 };
 

@@ -75,12 +75,12 @@ std::map<int, double> bySection(const std::vector<Trial>& trials, Value value)
     return sums;
 }
 
-/// Estimates how tough each monster is. All battles of a section should be equally hard. If one battle is harder than
-/// the others, its monsters must be tougher than `today` says. The most frequent monsters are corrected most.
+/// Estimates how tough each monster is. `today` contains the current values. All battles of a section should be equally
+/// hard, so the monsters of a harder battle get higher values.
 Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
 {
     constexpr int steps = 300;
-    /// `trust`: how strongly the values are kept close to those in `today`. This matters most for rare monsters.
+    /// `trust`: how strongly the new values are kept close to the current ones. This matters most for rare monsters.
     constexpr double step = 0.5, trust = 0.5;
 
     Toughness tough = today;

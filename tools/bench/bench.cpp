@@ -46,8 +46,8 @@ double overDrawCalls(Screen& screen, int frames)
     return drawing / (drawing - asking);
 }
 
-/// Runs one group of measurements in a process of its own. Otherwise, the memory that it leaves behind would change the
-/// speed of the next group.
+/// Runs one group of measurements in a process of its own. In a shared process, the memory used by one group would
+/// change the speed of the next.
 void runApart(const std::function<void()>& run)
 {
     const pid_t part = ::fork();

@@ -64,7 +64,7 @@ void addLeaves()
     }
 }
 
-/// Draws frames in which only the first leaf of the display tree moves.
+/// Draws frames in which only the first object on the stage moves.
 void drawFrames(Screen& screen)
 {
     DisplayObject& moving = *Stage::root().children().front();
@@ -79,7 +79,7 @@ void drawFrames(Screen& screen)
 void benchWindow()
 {
     const auto costOf = [](Screen& screen) {
-        drawFrames(screen); // not measured, because the first frames create the leaves' pictures
+        drawFrames(screen); // not measured, because the first frame also creates the pictures
         const double before = cpuMilliseconds();
         for (int i = 0; i < 5; ++i) drawFrames(screen);
         return cpuMilliseconds() - before;

@@ -118,7 +118,7 @@ int runClient()
     std::unique_ptr<DeviceMain> device;
     App::run("KORVANTH", [&] {
         device = std::make_unique<GooglePlay>();
-        // The outer callback runs before the first picture is drawn, the inner callback afterwards.
+        // Wait for two passes of the main loop, because the first pass draws the first picture.
         Clock::later([] {
             Clock::later([] {
                 Told told{megabytes(), 0};

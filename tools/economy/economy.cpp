@@ -3,7 +3,7 @@
 //   build/economy [DAYS]          fails if the player needs more than a day for the campaign's first section, or has
 //                                 no equipment, tower or hero left to improve at the end
 //   build/economy coins [DAY]     how much stronger a player gets per gold coin, for each of the shop's goods
-//   build/economy isle MINUTES N  the event ranks for MINUTES of play a day, with every Nth battle in the event
+//   build/economy isle MINUTES N  a player's rank in the event, with MINUTES of play a day and every Nth battle there
 
 #include <algorithm>
 #include <cstdio>
@@ -56,7 +56,7 @@ struct Income {
     }
 };
 
-/// Returns the average income from this many wars, if the player's team comes first, second and third equally often.
+/// Returns the total income from a number of wars, if the player's team comes first, second and third equally often.
 Income ofConquest(int wars)
 {
     constexpr int teams = 3;

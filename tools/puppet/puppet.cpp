@@ -45,7 +45,7 @@ Reads commands from the standard input, one per line:
 
 std::string home, language = "en";
 
-/// Reads the options of this program. Returns all others, which are options of the local server.
+/// Reads the options of this program. Returns the remaining options, which are for the local server.
 std::vector<std::string> read(char** words)
 {
     std::vector<std::string> others;

@@ -50,7 +50,7 @@ struct Kind {
     std::function<std::any(const std::string& word)> make;
 };
 
-/// Returns the entry in `kinds` for a type of record. `find` returns the record for a number on the command line.
+/// Creates an entry for the map `kinds` below. `find` returns the record for a number on the command line.
 template <class Record>
 std::pair<const std::type_index, Kind> found(const char* example, std::function<std::shared_ptr<Record>(int)> find)
 {

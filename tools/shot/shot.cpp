@@ -216,7 +216,7 @@ public:
         GameVarControl::getSO();
         GameVarControl::toggleLanguage(options.language);
         SOControl::isFirstRun();
-        SOControl::reset(); // simulates the second run: in the first one, the terms of use would cover everything
+        SOControl::reset(); // skips the terms of use, which cover the screen when the game first starts
         device_ = std::make_unique<GooglePlay>();
     }
 
@@ -303,7 +303,7 @@ void showWidget(const std::string& name)
         ground.add(Classes::make(name), name);
 }
 
-/// Shows a drawing in three sizes, or all drawings of a theme file: "kit.xml".
+/// Shows a drawing in three sizes. If `look` is a theme file, such as "kit.xml", shows all its drawings.
 void showDrawings(const std::string& look)
 {
     Ground ground;
@@ -367,7 +367,7 @@ void tap(const std::string& where)
     Hands::tapOn(where);
 }
 
-/// Saves several moments side by side in one picture.
+/// Takes several pictures of the running game, and saves them side by side in one file.
 void saveSheet(const Options& options, const std::string& file)
 {
     constexpr int columns = 4;
@@ -400,7 +400,7 @@ void show(const Options& options, const std::string& key)
     const auto& arguments = options.arguments;
     if (key != "stage" && key != "title") {
         Client::enter();
-        wait([] { return !Http::active(); }); // load the town first, to see the screen from its first frame
+        wait([] { return !Http::active(); }); // the town's loading cover would hide the screen
         if (const auto first = asked.find(key.substr(key.find(':') + 1)); first != asked.end())
             for (const auto ask : first->second) ask(), wait([] { return !Http::active(); });
         if (key.starts_with("widget:"))

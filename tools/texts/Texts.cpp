@@ -103,7 +103,7 @@ std::string Texts::lineOf(const std::string& language, const std::string& shown)
 {
     const std::string text = oneLine(shown);
     std::string found;
-    std::size_t most = 0; // letters outside the placeholders, in the best line found so far
+    std::size_t most = 0; // number of letters in the longest matching line, without its placeholders
     const auto compare = [&](const std::string& line, const std::string& own) {
         const std::size_t letters = lettersIn(own, text);
         if (letters <= most) return;

@@ -17,9 +17,8 @@ Missing missing(const std::string& language);
 /// Returns what is wrong: lines without an English text, lost placeholders, empty translations.
 std::vector<std::string> errors(const std::string& language);
 
-/// Finds the line of a language file that contains the shown text. In German, "Lager" is in the client's line
-/// "UI_... Lager", and "Tor" is in the local server's line "Gate | Tor". Returns the text itself if there is no such
-/// line.
+/// Finds the line of a language file that contains the shown text. Returns the text itself if there is no such line.
+/// For the German text "Sturmtor", returns "Storm Gate | Sturmtor".
 std::string lineOf(const std::string& language, const std::string& shown);
 
 } // namespace Texts

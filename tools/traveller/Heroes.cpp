@@ -204,7 +204,8 @@ void Household::callHeroes(Session& session)
     for (const auto& [type, used, free, ticket] : kinds)
         while (session.world.the("player_hero")[used] < Tables::value(free) || session.has(ticket) > 0) {
             if (!session.ask("hero/pub/doRareSummon", {{"type", type}})) break;
-            claimQuests(session); // in the tutorial, the next quest begins when the reward for the last one is claimed
+            // Summoning and hiring are two tutorial quests. The second begins when the first reward is claimed.
+            claimQuests(session);
             hire(session);
         }
 }

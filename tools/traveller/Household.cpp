@@ -193,12 +193,13 @@ void Household::open(Session& session)
     }
 }
 
-/// In the medal shop, buys only goods after which an id is missing. Most of these are the last in their list, and so
-/// the best. Keeps some medals for towers, which are more important.
+/// Buys the best goods of the medal shop, but keeps some medals for towers, which are more important. Then spends
+/// friend points and gold.
 void Household::trade(Session& session)
 {
     constexpr int own_medals = -1, kept_for_towers = 300, gold_kept = 100, potions_wanted = 20;
     for (const Record& goods : Tables::rows("MarketPvpModelList")) {
+        // The best goods usually have the last id of a list: 110 for bronze medals, 210 for silver medals.
         if (Tables::find("MarketPvpModelList", "id", goods["id"] + 1)) continue;
         const auto has = [&] {
             return goods["use_item"] == own_medals

@@ -66,7 +66,7 @@ void lookAtScreen(Session& session, int section_id)
     AttackData::mSelectSectionId = section_id;
 }
 
-// Steps that improve a hero, and checks whether the client offers them
+// Actions that improve a hero. `mayRead()`, for example, returns whether the client offers the action `read()`.
 
 bool isDressed(const Hero& hero)
 {
@@ -163,7 +163,7 @@ bool goOneStep(Session& session, const std::string& goal)
 bool callHero(Session& session, const char* type)
 {
     if (!session.ask("hero/pub/doRareSummon", {{"type", type}})) return false;
-    // In the tutorial, the next quest begins when the reward for the last one is claimed.
+    // Summoning and hiring are two tutorial quests. The second begins when the first reward is claimed.
     Household::claimQuests(session);
     return session.ask("hero/pub/doHire", {{"pub_idx", "1"}});
 }

@@ -8,6 +8,6 @@ namespace Newcomer {
 
 void keepHouse(Session& session);                    ///< takes rewards and follows the quests
 void followAdvice(Session& session, int section_id); ///< follows the game's advice after a defeat in this section
-void deploy(Session& session, int section_id);       ///< gives free towers to heroes without a tower
+void deploy(Session& session, int section_id);       ///< places heroes on towers that have no hero yet
 
 } // namespace Newcomer

@@ -23,7 +23,7 @@ struct Result {
 Result play(const defence::Models& models, const defence::Battle::Documents& documents, const Caster& caster,
             unsigned battles, unsigned first_seed = 0);
 
-/// Returns the strength, between `weak` and `strong`, at which the enemies of a battle take this many lives. A normal
-/// enemy that escapes takes one life here, as in the first section of the campaign.
+/// Returns the strength, between `weak` and `strong`, at which the enemies of a battle take this many lives. Assumes
+/// that a normal enemy takes only one life when it escapes.
 double strengthOf(const defence::Models& models, defence::Battle::Documents documents, const Caster& caster,
                   double lives, double weak, double strong);

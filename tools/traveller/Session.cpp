@@ -35,7 +35,7 @@ bool Session::ask(const std::string& path, Query query)
     return true;
 }
 
-/// Records what a request has changed. Fields such as `org_count` contain the value before the request.
+/// Records what a request has changed. An item's `org_count` is its `count` before the request.
 void Session::book(const std::string& source, const std::map<std::string, int>& before)
 {
     auto& page = books[source];

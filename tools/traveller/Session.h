@@ -24,8 +24,8 @@ public:
 
     World world{"new"};
 
-    /// What the player got and spent, by the folder of the request and the thing's reward code:
-    /// books["pvp/ranking"]["g0"].
+    /// What the player got, minus what they spent. books["pvp/ranking"]["g0"] is the silver from all requests whose
+    /// path begins with "pvp/ranking/".
     using Books = std::map<std::string, std::map<std::string, double>>;
     Books books;
 

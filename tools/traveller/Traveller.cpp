@@ -108,7 +108,8 @@ bool Traveller::fightOn()
     if (playEvent()) return true;
     const Record stage = choose();
     const int points = Tables::value(stage["type"] == advanced ? "ValueAttackAhAp" : "ValueAttakAP");
-    const int potions = stage["type"]; // without enough points, a normal battle costs one potion, an advanced one two
+    // A player without enough points needs one potion for a normal battle, and two potions for an advanced battle.
+    const int potions = stage["type"];
     const int price = Tables::find("ItemModelList", "key", "ApPotion")["sell_value"];
     const bool can_pay = session_.player()["ap"] >= points || session_.has("ApPotion") >= potions ||
                          session_.player()["cash"] >= potions * price;
@@ -178,8 +179,8 @@ Record Traveller::choose()
     return known ? known : Tables::find("StageModelList", "section_id", last, "type", normal, "idx", 1);
 }
 
-/// Returns the section's first normal or elite battle with missing stars that the player may try now. Otherwise returns
-/// an empty record, and sets `known` to the last of the battles that the player has won.
+/// Returns the section's first normal or elite battle with missing stars that the player may try now. If there is none,
+/// returns an empty record, and sets `known` to the last battle that the player has won.
 Record Traveller::chooseAt(int section_id, Record& known) const
 {
     const std::string won = session_.world.find("section", "section_id", section_id)["stage_reward"].text();

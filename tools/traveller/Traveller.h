@@ -19,8 +19,8 @@ public:
     struct Habits {
         Caster caster = castWell;
         int minutes = 75;    ///< minutes of play per day
-        std::string buys;    ///< a product to buy in the store each month: "premium1"
-        int event = 0;       ///< if 3, every third battle is fought in the event while it runs; 0: none
+        std::string buys;    ///< a product to buy in the store each month, such as "premium1"
+        int event = 0;       ///< 2: every second battle is fought in the event, 3: every third, and so on; 0: none
         bool is_new = false; ///< only follows the game's advice, see `Newcomer`
     };
 

@@ -75,7 +75,7 @@ Wanderer::~Wanderer() = default;
 void Wanderer::play()
 {
     ask("habits", options_.seed % 2 == 0 ? "" : "strict slow"); // a lenient server, or a strict and slow one
-    order("", 0); // cancels the connection faults that the previous client had requested
+    order("", 0); // ends the connection faults that the server may still simulate for an earlier client
     const double end = Clock::now() + options_.minutes * 60'000, pause = options_.comes_home * 60'000;
     const auto actUntil = [&](double moment) {
         while (Clock::now() < std::min(moment, end) && !has_left) act();
@@ -362,7 +362,7 @@ void Wanderer::goOut()
     openConquest(below(600), 1 + below(4)); // skips the wait until a war begins
 }
 
-/// Taps the parts one after another. Returns false if one doesn't appear.
+/// Taps the buttons named in `way`, one after another. Returns false if one doesn't appear.
 bool Wanderer::go(const std::string& way)
 {
     constexpr int patience = 12;
