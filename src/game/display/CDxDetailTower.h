@@ -5,8 +5,7 @@
 #include "game/display/CSlotAdvanceTower.h"
 #include "game/display/Simple/TowerStats.h"
 
-/// The details of a tower that a hero can become: one level of an upgrade branch. If the hero can build
-/// this level now, a button builds it.
+/// Describes one upgrade level of a hero's tower. If this level can be built now, a button builds it.
 class CDxDetailTower : public Clip {
 public:
     using Clip::Clip;

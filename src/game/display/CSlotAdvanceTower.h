@@ -6,7 +6,7 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// One level of an upgrade branch, and whether the hero has built it.
+/// One upgrade level of a hero's tower, and whether the player has built it.
 class CSlotAdvanceTower : public Clip {
 public:
     explicit CSlotAdvanceTower(const ArtNode& art);

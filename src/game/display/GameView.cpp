@@ -32,7 +32,7 @@ std::shared_ptr<Clip> popup_cover_layer, effect_cover_layer, loading_layer, lock
 struct Opened {
     std::shared_ptr<Popup> popup;
     Activation activation;
-    bool waits = false; ///< whether a newer message of this popup is shown first
+    bool waits = false; ///< whether the popup was opened again with a newer message, which is shown first
 };
 std::vector<Opened> popup_list; ///< all open popups; the last one is on top
 
@@ -108,7 +108,7 @@ void pageDisplayUpdate()
     page_layer_list[chat_level]->visible =
         full_screen ? takesChat(full_screen_level) : !sub_page && takesChat(town_level);
     shadeOnce();
-    ScreenNews::notifySoon(); // screens that were covered have missed notifications
+    ScreenNews::notifySoon(); // updates screens that were covered when their data changed
 }
 
 /// Returns whether the popups are shown above the effects. This is the case if any open popup has the property
@@ -253,8 +253,8 @@ void GameView::unloadPopup(Popup& popup)
     popup.exit();
 
     layOutPopups();
-    // If this popup has an earlier message that still waits, show it now. If a callback has just opened the popup
-    // again, the earlier message keeps waiting.
+    // The popup may have been opened before with another message, which is still waiting. Show that message now, unless
+    // a callback has just opened the popup again.
     const auto earlier = std::find_if(popup_list.rbegin(), popup_list.rend(), same);
     if (earlier != popup_list.rend() && std::exchange(earlier->waits, false)) {
         layOutPopups();

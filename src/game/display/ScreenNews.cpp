@@ -12,7 +12,7 @@
 namespace {
 
 ScreenNews::Views (*seenViews)();
-Clock::Timer news; ///< pending until the screens are notified
+Clock::Timer news; ///< calls `notify()` soon after stored data has changed
 
 /// Returns the text of the button at the point of the last tap. If an update changes this text, for example a price,
 /// the second tap of a double tap must not press the button.
@@ -27,7 +27,8 @@ std::string tappedWords()
     return "";
 }
 
-/// Notifies the visible screens. Waits while a finger is down, because a list could move and the tap would be lost.
+/// Updates the visible screens after stored data has changed. Waits while a finger is down: an update could move the
+/// button under the finger.
 void notify()
 {
     if (Stage::isPressed()) {

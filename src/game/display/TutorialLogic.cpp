@@ -109,7 +109,8 @@ std::string classOf(const View& view)
     return name.substr(name.rfind('.') + 1);
 }
 
-/// Returns the topmost screen. Popups are above pages.
+/// Returns the topmost popup or, if no popup is open, the topmost page. Ignores pages that are shown together with
+/// the town, such as the chat.
 const OpenView* top()
 {
     static const std::set<std::string> around_the_town = {"BgPage", "ChatPage", "EventBannerPage"};
@@ -165,8 +166,8 @@ bool pointAt(const View& view, const GuideStep::Hint& hint)
     return tapped && view.contains(*tapped);
 }
 
-/// Points the arrow at the current hint. If the step's quest hasn't begun, the arrow only shows how to close popups,
-/// because the dialog that begins the quest waits until all popups are closed.
+/// Points the arrow at what the player has to tap next. Before the quest has begun, the arrow
+/// only shows how to close popups: the quest begins with a dialog, which waits until all popups are closed.
 void point()
 {
     bool points = false;

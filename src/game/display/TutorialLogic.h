@@ -18,14 +18,14 @@ public:
 
     static void setMc(const std::shared_ptr<Container>& layer);
 
-    /// Sets the step of a quest. The step's controls are disabled until the quest has begun, because the server
-    /// wouldn't count the player's actions for the quest yet.
+    /// Sets the tutorial step that belongs to the player's current quest. If the quest hasn't begun, the buttons that
+    /// the step needs stay disabled, because the server wouldn't count the player's actions yet.
     static void setType(const std::string& type, bool has_begun = true);
 
     /// Called when a screen has opened ("in") or closed ("out").
     static void check(const std::string& kind, const std::string& inout, View& view);
 
-    /// Whether the player can open this page during the current step. Returns false for other kinds of screens.
+    /// Whether the current step allows the player to open this page. Always returns false if `kind` is "popup".
     static bool checkClickData(const std::string& key, const std::string& kind);
 
     static bool leadsOutOf(const View& view); ///< whether the arrow points at the screen's close button

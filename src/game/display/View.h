@@ -23,7 +23,7 @@ struct ViewProperty {
     std::string key;
     int level = 0;              ///< layer of a page: 1 town, 2 to 5 above the town, 6 battles, 7 chat
     std::string back_to = {};   ///< key of the page that the close button opens; if empty, closing shows the page below
-    bool back_key = true;       ///< whether the back key can close it
+    bool back_key = true;       ///< whether the back key can close the screen
     bool disposable = false;    ///< created again each time it is opened
     bool always_open = false;   ///< can be opened at each step of the tutorial
     bool with_chat = false;     ///< shows the chat above this page
@@ -32,7 +32,7 @@ struct ViewProperty {
     bool above_effects = false; ///< a popup shown above effects, such as the retry popup during an animation
     bool below_popups = false;  ///< an effect that waits for the server, shown below all popups
     int width = own, height = own; ///< the size with which a popup is centred; `own`: its measured size
-    std::string tracked_as = {};   ///< its name in the usage statistics
+    std::string tracked_as = {};   ///< the screen's name in the usage statistics
     bool tracked_twice = false;    ///< also counted in the publisher's statistics
 
     // Set by `Announce`
@@ -69,7 +69,7 @@ public:
     virtual void onRemoved() {}
     virtual void onDestroyed() {}
     virtual void close() = 0;
-    virtual void gotoClose() { close(); } ///< called when its part "btn_close" is tapped
+    virtual void gotoClose() { close(); } ///< called when the button "btn_close" is tapped
 
     /// Handles the back key. Returns true if the screen has reacted itself, for example by closing a panel. Otherwise
     /// the back key may close the screen.

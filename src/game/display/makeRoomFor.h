@@ -2,6 +2,6 @@
 
 #include "platform/InputField.h"
 
-/// Moves the screen with this input field while the on-screen keyboard is open, so that the field stands above the
-/// keyboard. Above the field, `free_above` times the field's height stays free.
+/// While the on-screen keyboard is open, moves the whole screen so that the keyboard doesn't cover the input field.
+/// `free_above` is the free space above the field, as a multiple of the field's height.
 void makeRoomFor(InputField& field, double free_above = 0.5);

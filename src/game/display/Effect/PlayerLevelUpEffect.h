@@ -8,7 +8,7 @@ class PlayerLevelUpEffect : public Effect {
 public:
     using Effect::Effect;
 
-    static void load(const Gains& gains); ///< does nothing if the player has no new level
+    static void load(const Gains& gains); ///< shows the effect if the player has reached a new level
 
     void onCreated() override;
     void onActivated(int level);

@@ -10,7 +10,7 @@ public:
     using Clip::Clip;
 
     void Create();
-    void SetSprite(View& screen); ///< adds a tooltip to the screen, which describes a tapped skill
+    void SetSprite(View& screen); ///< adds the tooltip for tapped skills to the screen
     void Clean();
     void Build(const std::shared_ptr<const HeroModel>& model);
 

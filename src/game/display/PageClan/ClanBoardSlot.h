@@ -4,8 +4,8 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// A post on the clan's board. The post's author, the masters of the clan's guilds and the clan's broadcaster can
-/// remove the post.
+/// A post on the board of a streamer's fan clan. The post can be removed by its author, by the masters of the clan's
+/// guilds and by the streamer.
 class ClanBoardSlot : public Clip {
 public:
     explicit ClanBoardSlot(const ArtNode& art);

@@ -5,7 +5,7 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// A fan clan in the ranking, with the picture of its broadcaster.
+/// A row of the fan clans' ranking, with the picture of the clan's streamer.
 class ClanRankSlot : public Clip {
 public:
     using Clip::Clip;

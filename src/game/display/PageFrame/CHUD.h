@@ -2,7 +2,7 @@
 
 #include "game/display/Simple/CDrovGuage.h"
 
-/// The town's top bar: the player's name and level, and both currencies, with buttons to get more of them.
+/// The town's top bar: the player's name, level, silver and gold, with buttons to get more silver and gold.
 class CHUD : public Clip {
 public:
     explicit CHUD(const ArtNode& art);

@@ -206,7 +206,8 @@ void FrameBadges::buildEvents()
     part("instInf.insEvent").visible = AttackData::eventIn(AttackData::mSelectSectionId) != nullptr;
 }
 
-/// Shows the badges of both conquests. Only the edition for the streaming platform (Ostrel) has conquests.
+/// Shows the badges of the guilds' conquest and of the personal conquest. Only the edition for the streaming platform
+/// (Ostrel) has conquests.
 void FrameBadges::buildConquests()
 {
     const bool may_join = Setting::IS_OSTREL && GameData::tutorialIsOver();

@@ -52,7 +52,8 @@ void OneTower::Build()
     btn.onClick([this] { towerCall(*this); });
     instPos.add(tower);
 
-    // Towers without an `image` in `tower_init_map` are drawn in one piece, at the position that this table contains.
+    // Move the tower to its position in `tower_init_map`. Guards, and towers with an `image` in this table, aren't
+    // moved.
     const auto row = AttackData::tower_init_map.find(kind_.getKey());
     const bool is_guard = kind_.job == 3 && kind_.branch == TowerKind::A;
     if (row == AttackData::tower_init_map.end() || !row->second->image.empty() || is_guard) return;

@@ -5,12 +5,12 @@
 class Clip;
 struct Hero;
 
-/// The kind of tower that a hero becomes: the hero's type, one of two upgrade branches, and the tower's level. The kind
+/// The kind of tower that a hero becomes: the hero's race, one of two upgrade branches, and the tower's level. The kind
 /// determines how the town and the popups draw the tower. The tables for battles use the same keys as `getKey()`.
 struct TowerKind {
     enum Branch { A = 1, B = 2 };
 
-    int job = 0;    ///< 1 Heaven, 2 Nature, 3 Mortal, 4 Dark
+    int job = 0;    ///< the hero's race: 1 Heaven, 2 Nature, 3 Mortal, 4 Dark
     int branch = 0; ///< a `Branch`, or 0 if there is no tower
     int level = 0;  ///< 1 to 4
 

@@ -37,7 +37,7 @@ public:
 protected:
     virtual void onTower(const OneTower& place);
 
-    int branch_of_empty_place = 0; ///< the upgrade branch sent to the server for a tower place without a hero
+    int branch_of_empty_place = 0; ///< sent to the server as the upgrade branch if a tower place has no hero
 
 private:
     static constexpr int places = 8; ///< number of tower places in a section's record

@@ -5,8 +5,8 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The part that the lobbies of both conquests share: the schedule, the participants, and the buttons to join, to leave
-/// and to enter the conquest.
+/// The schedule and the participants of a conquest, with buttons to join, to leave and to enter it. Shown in the
+/// lobbies of the guilds' conquest and of the personal conquest.
 class ConquestGate : public Clip {
 public:
     using Clip::Clip;

@@ -2,22 +2,22 @@
 
 #include "game/display/Slot/CSlotHero.h"
 
-/// The six places of the temple, where the player can hire heroes. One place is chosen. New heroes wear a hood until
-/// they are revealed.
+/// The six places for heroes whom the player can hire in the temple, which the code calls "pub". One place is selected.
+/// New heroes wear a hood until they are revealed.
 class CSlotHeroBundlePubPage : public Clip {
 public:
     using Clip::Clip;
 
     void Create();
-    /// Shows the heroes on offer. If they have changed since the last call, chooses the first place, even if it is
+    /// Shows the heroes on offer. If they have changed since the last call, selects the first place, even if it is
     /// empty.
     void BuildOnHeroModel();
 
-    /// Puts hoods on the first `places` heroes and reveals the others. Chooses the hero that this call has revealed, if
-    /// any.
+    /// Hides the first `places` heroes under hoods and reveals the others. Selects the first newly revealed hero,
+    /// if there is one.
     void hood(int places);
     int hooded() const { return hooded_; }
-    void choose(const HeroModel& hero); ///< does nothing if the temple doesn't offer the hero
+    void choose(const HeroModel& hero); ///< does nothing if the hero is in none of the places
     void chooseFirst() { choose(0); }
 
     int GetCurSelectSlotIndex() const { return selected_; }

@@ -31,7 +31,7 @@ Way page(const char* key)
     return [key] { GameView::loadPage(key); };
 }
 
-/// Opens a page if the player has reached the level that `feature` requires.
+/// Returns a function that opens a page, but only if the player has reached the level for `feature`.
 Way page(const char* key, const char* feature)
 {
     return [=] {

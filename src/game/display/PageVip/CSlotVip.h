@@ -9,7 +9,7 @@ class CSlotVip : public Clip {
 public:
     explicit CSlotVip(const ArtNode& art);
 
-    void SetSprite(View& page); ///< `page` shows the tooltips of the rewards
+    void SetSprite(View& page); ///< adds the tooltips for tapped rewards to the page
     void Build(int level);
 
 private:

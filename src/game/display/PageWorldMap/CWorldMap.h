@@ -14,7 +14,7 @@ public:
     void Build(bool shows_way);     ///< `shows_way`: a cloud covers the new section until the path is drawn
     void BeginDoneAndToDoSection(); ///< draws the path to the new section
     void stopShowingWay();          ///< stops the animation; the path is drawn again at the next visit
-    void GoSection(int section_id); ///< shows the section in the town
+    void GoSection(int section_id); ///< moves the player to the section, which the town then shows
 
 private:
     enum class State { Idle, DrawsPath, PathDrawn };

@@ -17,15 +17,17 @@ class Tabs : public Clip {
 public:
     explicit Tabs(const ArtNode& art);
 
-    /// `call` is called after each tap on a tab, also on the chosen one. `controls` are the names of the tabs in
-    /// `TutorialLogic`, which can disable them: one for each tab, or one for all. A tab with the name "" is always
-    /// enabled.
+    /// `call` is called after each tap on an enabled tab, even if the tab was already chosen. `controls` are names by
+    /// which the tutorial disables tabs: one name for each tab, or a single name for all tabs. A tab with the name ""
+    /// is always enabled.
     void onChosen(Callback<int> call, std::vector<std::string> controls = {});
 
-    std::function<void(int tab)> tapped; ///< called first at each tap, also on a tab that the tutorial disables
+    /// Called at each tap, even on a disabled tab. On an enabled tab, the callback of `onChosen()` is called
+    /// afterwards.
+    std::function<void(int tab)> tapped;
 
     int chosen() const { return chosen_; }
-    void choose(int tab); ///< doesn't call the callback
+    void choose(int tab); ///< chooses a tab without calling the callback of `onChosen()`
 
     void setBadge(int tab, bool shows); ///< shows or hides the mark for something new in the tab
 

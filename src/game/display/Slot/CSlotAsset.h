@@ -36,7 +36,7 @@ public:
     // Options, which stay set when the cell is filled again
     bool shows_wearing = false;     ///< marks equipment that a hero wears
     bool shows_level = false;       ///< shows the level of a `RuneModel`
-    bool excludes_equipped = false; ///< doesn't count a rune that is equipped
+    bool excludes_equipped = false; ///< leaves an equipped rune out of the number that the cell shows
     void SetBg(int place);          ///< while the cell is empty, shows the icon of this equipment slot; the first is 1
     int place() const { return place_; }
 

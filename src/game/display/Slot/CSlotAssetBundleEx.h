@@ -23,7 +23,7 @@ public:
         places_ = places;
         show();
     }
-    void CleanPage() { pages_.CleanPage(); } ///< call it before showing another list
+    void CleanPage() { pages_.CleanPage(); } ///< returns to the first page; call it before showing another list
 
     std::size_t GetTotalAssetCount() const { return things_.size(); }
 

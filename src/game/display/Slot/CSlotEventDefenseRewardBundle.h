@@ -10,7 +10,8 @@ class CSlotEventDefenseRewardBundle : public Clip {
 public:
     using Clip::Clip;
 
-    /// Adds a tooltip to the screen. It describes a reward after the player has tapped its box, until the next press.
+    /// Adds a tooltip to the screen. After a tap on a reward's box, the tooltip describes the reward until the next
+    /// press.
     void SetSprite(View& screen, std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>());
 
     /// `league` is the player's league if these are the arena's rewards, otherwise 0.

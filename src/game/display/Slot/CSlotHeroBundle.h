@@ -18,7 +18,7 @@ public:
     /// Shows the heroes. If `places` is given, locks all cards after the first `places` cards, even if they show a
     /// hero.
     void Build(HeroData::HeroList heroes, std::optional<int> places = {});
-    void CleanPage() { pages_.CleanPage(); } ///< call it before showing another list
+    void CleanPage() { pages_.CleanPage(); } ///< returns to the first page; call it before showing another list
     void ShowPageOf(const std::shared_ptr<Hero>& hero);
 
     /// Returns the hero in a cell of the current page, or null. `cell` counts from 0.

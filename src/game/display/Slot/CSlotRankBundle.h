@@ -9,7 +9,7 @@ public:
     explicit CSlotRankBundle(const ArtNode& art);
 
     void BuildOn(RankingData::Kind kind, const RankingData::List& rows);
-    void CleanPage() { pages_.CleanPage(); } ///< call it before showing another ranking
+    void CleanPage() { pages_.CleanPage(); } ///< returns to the first page; call it before showing another ranking
 
 private:
     RankingData::Kind kind_ = RankingData::Gold;

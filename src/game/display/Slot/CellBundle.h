@@ -17,9 +17,8 @@ bool isSame(const Hero& one, const Hero& other);
 bool isSame(const ItemModel& one, const ItemModel& other);
 bool isSame(const RewardObject& one, const RewardObject& other);
 
-/// Cells, one of which the player can select. A tooltip describes the selected cell until the player taps elsewhere on
-/// the screen. Without a tooltip, the cell stays selected. `Get` is the cell's function that returns what the cell
-/// shows.
+/// Cells, one of which the player can select. After a call of `SetSprite()`, a tooltip describes the selected cell, and
+/// a tap elsewhere on the screen unselects it. `Get` is the cell's function that returns what the cell shows.
 template <class Cell, class Tooltip, auto Get>
 class CellBundle : public Clip {
 public:
@@ -78,7 +77,7 @@ protected:
         selected_&& std::invoke(Get, cell) == selected_ ? cell.Selected() : cell.UnSelected();
     }
 
-    /// Called when the selected thing may no longer be visible.
+    /// Called when the player turns the page, and when no cell shows the selected thing.
     virtual void closeTooltip()
     {
         if (tooltip_ && tooltip_->visible) UnSelected();
@@ -88,7 +87,7 @@ protected:
     /// stays open. Otherwise, the tooltip closes.
     void updateSelection()
     {
-        // The tooltip was hidden when the screen was closed. End the selection, too.
+        // If the screen was closed and opened again, its tooltip is hidden, but a cell is still selected. Unselect it.
         if (selected_ && tooltip_ && !tooltip_->visible) DisplaySelected(nullptr);
         const Cell* cell = seen([this](const Record& record) { return record == selected_; });
         if (!cell) cell = seen([this](const Record& record) { return record && isSame(*record, *selected_); });

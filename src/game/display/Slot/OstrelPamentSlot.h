@@ -3,7 +3,7 @@
 #include "game/display/Slot/PaymentSlot.h"
 
 /// A pack of gold in the edition for the streaming platform (Ostrel). The player pays with the platform's currency. A
-/// gift pack goes to the broadcaster of the player's clan.
+/// gift pack goes to the streamer whose fan clan the player has joined.
 class OstrelPamentSlot : public PaymentSlot {
 public:
     using PaymentSlot::PaymentSlot;

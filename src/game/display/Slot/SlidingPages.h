@@ -30,7 +30,7 @@ public:
     ~SlidingPages() { slide_.stop(); }
 
     std::function<void()> swiped; ///< called for each swipe, even if there is no page to turn to
-    /// Whether a tap on an arrow makes a sound even while the pages slide, when the tap has no effect.
+    /// While the pages slide, taps on the arrows have no effect. This option plays the click sound nevertheless.
     bool always_clicks = false;
 
     void Build(std::size_t entries);    ///< shows the current page, or the last one if the list has become shorter
@@ -38,7 +38,7 @@ public:
     void ShowPageOf(std::size_t entry); ///< turns to the page with this entry, without sliding
     std::size_t first() const { return std::size_t(page_) * page_size_; } ///< the first entry on the page
 
-    /// Returns all cells in the layout file: those of the first page, then those of the second.
+    /// Returns the cells of both `views_`, the two clips that take turns as the visible page.
     template <class Cell>
     std::vector<Cell*> cells() const
     {

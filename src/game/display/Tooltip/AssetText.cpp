@@ -28,7 +28,7 @@ std::string setEffect(const EquipSetModel& set, const Hero* wearer)
     return TooltipText::colored(L::g("UI_EQUIP_TOOLTIP_TEXT_MSG_NONE", worn, set.max_count), "#999999");
 }
 
-/// Adds the name of the shards, and the stats of the equipment that is made from them.
+/// Describes shards, the items from which equipment is made. Adds their name, and the equipment's stats.
 void addEquipPieces(TooltipText& text, const ItemModel& item, const EquipModel& model)
 {
     text.line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_NAME", TooltipText::inGrade(model.grade, item.name))
@@ -45,7 +45,7 @@ void addEquipPieces(TooltipText& text, const ItemModel& item, const EquipModel& 
                   TooltipText::colored(L::g("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_NO_SET"), "#999999"));
 }
 
-/// Adds the name of the hero echoes, and the stats of their hero.
+/// Describes hero echoes, the items that the player collects to get a hero. Adds their name, and the hero's stats.
 void addHeroPieces(TooltipText& text, const ItemModel& item, const HeroModel& hero, bool in_storage)
 {
     const std::string keys = in_storage ? "UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_" : "UI_HERO_TOOLTIP_TEXT_MSG_HERO_";

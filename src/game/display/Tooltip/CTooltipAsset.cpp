@@ -30,7 +30,7 @@ const Announce<CTooltipAsset> announced;
 namespace {
 
 constexpr int imbue_level = 40; ///< the level from which a piece of equipment can be imbued
-/// Number of shards that make a piece of equipment, or of echoes that call a hero, if the item's model has no number.
+/// Default for `ItemModel::compose_cnt`: how many shards make a piece of equipment, or how many echoes make a hero.
 constexpr int compose_count = 10;
 constexpr int last_rune_level = 10;
 
@@ -179,7 +179,7 @@ void CTooltipAsset::open(int count)
     used_at_once ? ItemLogic::openPackageDirect(item->item_id, count) : ItemLogic::openPackage(item->item_id, count);
 }
 
-/// Asks the player before a weaker rune replaces a stronger one of the same type.
+/// Equips the tapped rune. Asks for confirmation if it would replace a stronger rune of the same type.
 void CTooltipAsset::setRune()
 {
     const int rune_id = tapped<Rune>()->rune_id, slot = target();

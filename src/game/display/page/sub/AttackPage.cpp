@@ -131,7 +131,8 @@ void AttackPage::onActivated(int option)
     offerWorldMap(option == Config::ATTACKOPTION_NEXT && (mCurStageIdx == before || openFlags() == 0));
 }
 
-/// Chooses a battle, depending on `option`: the first that isn't won yet, the same battle again, or the next one.
+/// Chooses a tab and a battle when the page opens. `option` says which, for example the next battle, or the tab with
+/// the advanced modes.
 void AttackPage::choose(int option)
 {
     if (option == Config::ATTACKOPTION_ADV_DEFENCE) return void(curTab = Advanced);
@@ -260,8 +261,8 @@ void AttackPage::buildStage()
     instSlotBundleStageReward.Build(chosen ? chosen->display_reward.get() : nullptr);
     buildMonsters(chosen ? *chosen : StageModel());
     part<TextField>("text_stage").setText(battle().name());
-    // If the player can't start this battle yet, the start button looks disabled. A tap on it then says what is
-    // missing.
+    // If the player can't start this battle yet, `instClosed` makes the start button look disabled. A tap on the button
+    // still explains why.
     part<DisplayObject>("instClosed").visible = openFlags() == 0;
     btn_quick.visible = curTab != Advanced;
     btn_quick.enable(progress_ && progress_->stars(mCurStageIdx) > 0);

@@ -6,8 +6,8 @@
 #include "game/display/Tooltip/CellTips.h"
 #include "game/display/page/Page.h"
 
-/// The store where players spend the leagues' medals and soul stones. It has a tab for each currency, with ten products
-/// on a page.
+/// The store where players spend medals from the arena, and soul stones. It has a tab for each kind of medal and one
+/// for soul stones, with ten products on a page.
 class BattleStorePage : public Page {
 public:
     explicit BattleStorePage(const ArtNode& art);

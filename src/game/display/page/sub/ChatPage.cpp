@@ -93,8 +93,7 @@ void ChatPage::choose(const std::string& chosen)
     scroll.toTop();
 }
 
-/// Shows the tabs and their texts. In the guilds' conquest, the conquest's room replaces the public room. In the
-/// personal conquest, the team's room replaces the guild's room.
+/// Updates the chat's tabs and texts. During a personal conquest, a tab for the player's team replaces the guild's tab.
 void ChatPage::updateTab()
 {
     const bool has_team = tab == "team" || (tab != "guild" && ChatLogic::cq3_id > 0);
@@ -107,7 +106,7 @@ void ChatPage::updateTab()
         button.visible = is_shown;
         button.choose(is_chosen);
     }
-    // In the guilds' conquest, only the player's side reads this tab, so it is called "Team" instead of "Everyone".
+    // In the guilds' conquest, only the player's team reads this tab, so it is called "Team" instead of "Everyone".
     const char* room = ChatLogic::cq_id > 0 ? "UI_PAGE_CHAT_TAB_TEAM" : "UI_PAGE_CHAT_TAB_ALL";
     instChatMain.part<Button>("btn_normal").setLabel(L::g(room));
     chatUpdatedMain();

@@ -3,7 +3,8 @@
 #include "game/display/Simple/Tabs.h"
 #include "game/display/page/sub/GuildPage.h"
 
-/// The `GuildPage` of the edition in which guilds belong to fan clans. Also finds guilds by their broadcaster.
+/// The list of guilds in the edition for the streaming platform (Ostrel), where each guild supports a streamer. The
+/// player can search for guilds by the streamer's name.
 class ClanGuildPage : public GuildPage {
 public:
     using GuildPage::GuildPage;

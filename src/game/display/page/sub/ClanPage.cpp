@@ -69,8 +69,8 @@ void ClanPage::onChanged()
     updateBuff();
 }
 
-/// Shows the guild's current buff. The button that starts a buff works only for the guild's master, and only on days on
-/// which the clan's broadcaster has checked in.
+/// Shows the guild's current buff. Only the guild's master can start a buff, and only after the streamer whom the guild
+/// supports has checked in for the day.
 void ClanPage::updateBuff()
 {
     const auto guild = GameData::player->guild_id > 0 ? GuildData::guild : nullptr;

@@ -2,7 +2,7 @@
 
 #include "game/display/page/Page.h"
 
-/// The fan clan of the player's guild: the broadcaster (streamer) whom the clan supports, its buffs, and buttons for
+/// The fan clan of the player's guild: the streamer whom the clan supports, its buffs, and buttons for
 /// its board and ranking.
 class ClanPage : public Page {
 public:

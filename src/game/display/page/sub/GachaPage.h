@@ -5,18 +5,18 @@
 #include "game/display/Slot/CSlotAssetBundle.h"
 #include "game/display/page/Page.h"
 
-/// The gacha: a tab for each kind of draw, with its price in star tickets and its best prizes.
+/// The gacha: a tab for each kind of gacha draw, with its price in star tickets and its best prizes.
 class GachaPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< loads the current draws, then opens the page
+    static void load(); ///< loads the prices and prizes, then opens the page
 
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
 
-    void ReguestGachaLogicGacha(); ///< draws again from the open tab, as many prizes as last time
+    void ReguestGachaLogicGacha(); ///< draws as many prizes as last time, from the open tab
 
 private:
     static constexpr int kinds = 3;

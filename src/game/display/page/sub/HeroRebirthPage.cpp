@@ -34,7 +34,8 @@ void writeStats(const std::vector<TextField*>& fields, int hero_id, int level)
 }
 
 /// Returns the player's hero with the id `material`, or a placeholder if the player doesn't have this hero. A negative
-/// `material` is a grade: -3 stands for any hero of grade 3.
+/// `material` is a grade: -3 stands for any hero of grade 3. `CSlotHero::BuildForMaterialList()` explains the fields of
+/// a placeholder.
 std::shared_ptr<Hero> entryFor(int material)
 {
     if (const auto own = HeroData::getHero(material)) return own;

@@ -163,8 +163,8 @@ void PubPage::updatePieceCount()
     insGauge2.Build(GameData::player_hero->rare_count, Value::getInt("MaxRareSummonReward"), 2);
 }
 
-/// Called after a summon. If one of the new heroes is rare, presents and chooses that hero. Otherwise reveals all
-/// heroes one by one. Then plays the gauge's effect.
+/// Shows the new heroes after a summon. If one of them is rare, plays an animation for this hero, then selects the
+/// hero in the list. Otherwise reveals all heroes one by one.
 void PubPage::summoned(int effect)
 {
     effectType = effect;
@@ -204,7 +204,7 @@ void PubPage::startAniSub()
     effectSub();
 }
 
-/// Plays the effect of the gauge that has changed.
+/// Plays the animation of the gauge that counts summons of this kind.
 void PubPage::effectSub()
 {
     const auto known = std::find_if(std::begin(gauge_shows), std::end(gauge_shows),

@@ -26,7 +26,7 @@ public:
 private:
     void summoned(int effect);
     void startAniLoadingGet(); ///< plays the arrival of new heroes
-    void startAniSub();        ///< ends the arrival and plays the gauge's effect
+    void startAniSub();        ///< ends that animation; then plays the animation of the bar that counts summons
     void updatePieceCount();
     void buildEvent();
     void buildSummons();

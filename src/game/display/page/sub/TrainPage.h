@@ -79,5 +79,5 @@ private:
     Clock::Timer next_auto_; ///< starts the next automatic training after a pause
     Registration learnt_, cooldown_ended_;
     Registration trainings_, ///< countdowns of the heroes' trainings
-        rest_;               ///< countdown of the cooldown between books
+        rest_;               ///< countdown until the player can train heroes with books again
 };

@@ -19,8 +19,7 @@ const Announce<CreateIDPage> announced{{.key = "create_id", .level = 1, .disposa
 
 namespace {
 
-/// Returns the length of the name as the platform counts it: characters outside ASCII, such as Korean syllables, count
-/// twice.
+/// Returns the size of a name in the Korean encoding EUC-KR: one byte for an ASCII character, two for any other.
 int eucKrLength(const std::string& text)
 {
     return StringUtil::countLetters(text, [](unsigned char first) { return first < 0x80 ? 1 : 2; });

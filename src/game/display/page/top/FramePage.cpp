@@ -152,7 +152,7 @@ void FramePage::onChanged()
     part<Button>("instInf.btn_battle").enable(!is_closed);
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
-    // If the player has left the last tutorial quest with the back key, the chat is still missing. Open it now.
+    // The town opens without the chat during the tutorial. If the tutorial has ended since then, open the chat now.
     if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) welcomePlayer();
 }
 
@@ -222,7 +222,7 @@ void FramePage::leaveEndedEvent()
 /// Explains why a new section has no towers, when the player moves to another section for the first time.
 void FramePage::explainMove()
 {
-    constexpr int guide = 0; // not a hero's id, so the guide speaks
+    constexpr int guide = 0; // no hero has the id 0, so the game's guide speaks
 
     const int selected = AttackData::mSelectSectionId;
     const auto here = AttackData::getSection(selected), before = AttackData::getSection(selected - 1);

@@ -49,7 +49,7 @@ private:
     TextField& text_version = part("text_version");
 
     std::shared_ptr<Clip> effect_title;
-    std::shared_ptr<CrossPromotion> promotion; ///< continues after the page has closed
+    std::shared_ptr<CrossPromotion> promotion; ///< shows advertisements for the publisher's other games
     bool loading_completed = false;            ///< whether the player can log in now
     bool ostrel_valid_token = false;
     Registration progress_, refusals_, failures_; ///< callbacks for the login's progress, refusals and failures
