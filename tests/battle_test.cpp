@@ -1,4 +1,4 @@
-// The battle page: with a stand-in for the battle engine, and with the real engine from its module.
+// Tests of the battle page: first with a fake battle engine, then with the real engine from its module.
 
 #include <gmock/gmock.h>
 
@@ -23,7 +23,7 @@ using testing::ElementsAre;
 
 std::vector<std::string> told; ///< calls that the engine has received
 
-/// A stand-in that records the calls. Once the battle module is loaded, the real engine takes its place.
+/// A fake engine that records the calls. Once the battle module is loaded, the real engine takes its place.
 class QuietEngine : public DefenceEngine {
 public:
     using DefenceEngine::DefenceEngine;

@@ -165,7 +165,8 @@ TEST_F(RaidTest, EndIsShownOnceAfterTheResult)
     EXPECT_EQ(shown().back(), "battle_bossraid");
 }
 
-/// The client must load the player's record together with the raid's news. Otherwise, the page would show an old rank.
+/// The raid's page must show the player's current rank, so the client must load the player's record together with the
+/// raid's state.
 TEST_F(RaidTest, EndShowsTheRankAndBringsTheReward)
 {
     open("boss");

@@ -1,4 +1,4 @@
-// Double and hasty taps: a tap must not hit something that has only just appeared.
+// Tests of double taps and hasty taps: a tap must not hit something that has only just appeared.
 
 #include <gmock/gmock.h>
 

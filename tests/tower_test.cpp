@@ -233,7 +233,7 @@ TEST_F(Towers, RefusedUpgradeChangesNothing)
     EXPECT_THAT(shown(), Contains("advance_tower"));
 }
 
-/// A road, and the people on it.
+/// A road, and the townspeople who walk along it.
 class People : public ClientTest {
 protected:
     void walk(const std::string& routes)

@@ -213,8 +213,8 @@ TEST_F(WarsTest, WithdrawingAfterMidnightCostsNoTry)
     setClock(0);
 }
 
-/// The schedule must also be right on the first morning of a month, around days of rest, in nights when the clocks
-/// change, and after 2038.
+/// The schedule must also be right on the first morning of a month, before and after days without wars, in nights when
+/// the clocks change, and after 2038.
 TEST_F(WarsTest, EachDayHasItsSchedule)
 {
     ::setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
