@@ -29,8 +29,8 @@ double toughness(int enemy)
     return Tables::find("MonsterModelList", "id", enemy)["tough"];
 }
 
-/// Returns the difficulty of a battle as a position in the campaign: 3.5 is the middle of section 3. The elite battles
-/// of section 3 count as battles of section 4, its advanced battles as battles of section 5.
+/// Returns the difficulty of a battle as a position in the campaign. In section 3, the normal battles get values from 3
+/// to 3.8, the elite battles from 3.9 to 4.7, and the advanced battles 5.
 double placeOf(const Record& stage)
 {
     constexpr double battles_to_next = 11;

@@ -37,9 +37,10 @@ const char* nameOfDay(double moment)
     return moment < Calendar::at(0, 1) ? "Today |" : moment < Calendar::at(0, 2) ? "Tomorrow |" : "In two days |";
 }
 
-/// The times of one conquest, in seconds since 1970.
+/// The times of one conquest, in seconds since 1970. Players can join wars from `opens` to `closes`, and take rewards
+/// from `closes` to `ends`.
 struct Held {
-    double opens = 0, closes = 0, ends = 0; ///< rewards can be taken from `closes` to `ends`
+    double opens = 0, closes = 0, ends = 0;
 };
 
 Held heldAt(const Record& rule, double moment)
@@ -53,8 +54,8 @@ Held heldAt(const Record& rule, double moment)
     }
 }
 
-/// Returns the times of the current or next conquest. If the player is still fighting a war when the conquest should
-/// close, it stays open for this player until the war ends.
+/// Returns the times of the current or next conquest. A conquest doesn't close for a player who is still fighting in a
+/// war.
 Held heldFor(const World& world, int kind)
 {
     constexpr double war_lasts = 10 * minute;
@@ -66,7 +67,9 @@ Held heldFor(const World& world, int kind)
     Held held = heldAt(rule(kind), now);
     const Record war = Wars::of(world, kind);
     if (war && Wars::state(war) != Wars::State::Over) {
-        if (held.opens > now) held = {now, now, now}; // the conquest is over, but the player is still in a war
+        // If `held` is already the next conquest, the player's war began in the previous one, which stays open for the
+        // player.
+        if (held.opens > now) held = {now, now, now};
         held.closes = std::max(held.closes, now + war_lasts - war["starts"].secondsSinceEnd());
         held.ends = std::max(held.ends, held.closes);
     }

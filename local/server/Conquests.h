@@ -3,10 +3,10 @@
 #include "Reply.h"
 #include "World.h"
 
-/// The conquests: the times of day at which players can join wars. Wars.h describes the wars themselves,
-/// world/conquest.xml the schedule and the rewards. Guilds win points and victories for a monthly ranking, and players
-/// win prizes by mail. The record `conquest` contains the player's own state. Its `phase` overrides the schedule if it
-/// is set to "open", "reward" or "closed".
+/// The conquests. Several times a day, a conquest begins, and players can join wars for a while. Wars.h describes the
+/// wars themselves, world/conquest.xml the schedule and the rewards. Guilds win points and victories for a monthly
+/// ranking, and players win prizes by mail. The record `conquest` contains the player's own state. Its field `phase`
+/// overrides the schedule if it is set to "open", "reward" or "closed".
 namespace Conquests {
 
 void update(World& world); ///< begins a new day or month, and gives the prizes of ended wars

@@ -34,7 +34,8 @@ void setPower(const Record& attempts, const Record& model)
     attempts["power"] = int(std::lround(model["mob_power"] * (1 - attempts["penalty"].real())));
 }
 
-/// Returns the deepest floor that a simulated player has cleared. Those of equal power reach different floors.
+/// Returns the deepest floor that a simulated player has cleared. Even simulated players of equal power reach different
+/// floors.
 int clearedBy(const Rival& rival)
 {
     const double reach = rival.power * (0.82 + rival.id % 7 * 0.03);

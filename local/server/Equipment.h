@@ -19,7 +19,7 @@ inline Record modelOf(const Record& piece)
     return Tables::find("EquipModelList", "id", piece["equip_id"]);
 }
 
-/// Whether heroes of this race can wear the piece of equipment.
+/// Whether the hero can wear the piece of equipment. Some pieces are only for heroes of certain races.
 inline bool mayWear(const Record& hero, const Record& piece)
 {
     constexpr const char* types[] = {"Heaven", "Dark", "Nature", "Mortal"};

@@ -56,7 +56,8 @@ std::vector<const Rival*> everybody()
     return all;
 }
 
-/// Fills a team's seats with simulated players from `people`. If `people` are too few, others get the remaining seats.
+/// Fills a team's seats with simulated players from `people`. If `people` are too few, other simulated players get the
+/// remaining seats.
 void fill(const Record& war, int team, const std::vector<const Rival*>& people, double might)
 {
     Records places = seatsOf(war);
@@ -83,7 +84,7 @@ std::vector<const Rival*> membersOfOwn(const World& world)
     return members;
 }
 
-/// Replaces a side by another guild or clan that isn't in this war yet.
+/// Replaces the guild or clan `side` by another one that isn't in this war yet.
 void inviteSide(const Record& war, const Record& side, double might)
 {
     const Records taken = sidesOf(war);
@@ -153,8 +154,8 @@ Record begin(const World& world, int kind)
     return war;
 }
 
-/// Before a war, simulated players and guilds arrive one after another. Returns the seat or side that would arrive
-/// last, so that a new player can take it. Returns an empty record if players have all seats or sides.
+/// Before a war, simulated players or guilds arrive one after another. Returns the player or guild that would arrive
+/// last, to be replaced by a real one. Returns an empty record if `waiting` contains no simulated ones.
 Record lastOf(Records waiting)
 {
     std::erase_if(waiting, [](const Record& one) { return one["player"] > 0; });
@@ -169,8 +170,8 @@ void takeSeat(const World& world, const Record& place)
     place["comes"] = 0;
 }
 
-/// Replaces `side` by the player's guild or clan. In a guild war, the player also gets a seat. In a clan war, the first
-/// players who enter the war get the seats.
+/// Replaces the guild or clan `side` by the player's own. In a guild war, the player also gets a seat. In a clan war,
+/// the first players who enter the war get the seats.
 void takeSide(const World& world, const Record& war, const Record& side, int kind)
 {
     const Record own = kind == Wars::OfGuilds ? Guilds::own(world) : Tables::find("clans", "id", sideOf(world, kind));
@@ -242,8 +243,9 @@ void Gathering::leave(const World& world, const Record& war)
         giveSeat(own, *choose(everybody(), might, seatsOf(war)));
 }
 
-/// In a war of players, assigns people to teams. Begins with the strongest, and gives each one a seat in the weakest
-/// team that has room. The result depends only on the saved records, so that the war can be replayed.
+/// In a war of players, assigns the participants to teams. Begins with the strongest participant, and gives each one a
+/// seat in the weakest team that has room. The result depends only on the saved records, so that the war can be
+/// replayed.
 void Gathering::assignTeams(const Record& war)
 {
     war["is_dealt"] = 1;

@@ -18,7 +18,7 @@ Records membersOf(const World& world, const Record& guild)
 }
 
 /// Updates the guild's master and the number of its members. If the guild has no master, the player with the highest
-/// grade and contribution becomes master.
+/// grade becomes master. Among players of the same grade, the highest contribution decides.
 void muster(const World& world, const Record& guild)
 {
     const Records all = membersOf(world, guild);
@@ -65,7 +65,7 @@ int Guilds::withBuff(const World& world, const char* what, int amount)
     return amount + int(amount * Tables::find("ClanBufModelList", "id", guild["buf_type"])[what].real());
 }
 
-/// Returns the clan that the player has chosen. A player who is a broadcaster can't choose: they lead the first clan of
+/// Returns the fan clan that the player has chosen. Players who are streamers can't choose: they lead the first clan of
 /// the list.
 Record Guilds::fanClan(const World& world)
 {

@@ -26,7 +26,7 @@ std::string nameFor(const World& world, const Rival& rival); ///< returns the na
 std::vector<std::string> simulatedMembers(const World& world);
 int rank(const World& world); ///< returns the rank of the player's guild
 
-Record fanClan(const World& world);     ///< returns the player's clan on the streaming platform
+Record fanClan(const World& world);     ///< returns the player's fan clan on the streaming platform
 Record clanOfGuild(const World& world); ///< returns the clan of the player's guild; without a guild, `fanClan()`
 bool exists(const std::string& name);
 std::string lockOf(int guild_id); ///< returns the guild's password; empty if the guild is open
@@ -51,8 +51,8 @@ void invite(World& world, const Rival& rival);  ///< invites a simulated player,
 void invite(const World& world, World& player); ///< invites another player by mail
 void awaitNewcomers(const Record& own_guild);   ///< starts the countdown until the first simulated player joins
 
-/// Returns the record of gifts from one member to another. `waits` is 1 while a gift can be taken. `rests` is the time
-/// until the giver can send the next gift.
+/// Returns the record of gifts from one member to another. The record's field `waits` is 1 while a gift can be taken.
+/// Its field `rests` is the time until the giver can send the next gift.
 Record gift(World& world, int giver, int taker);
 
 /// Calls `look` with the simulated guilds, the best first. The records exist only during the call.

@@ -17,7 +17,7 @@ constexpr int hour = 3600, day = 24 * hour;
 struct Standing {
     const Rival* rival; ///< null for the player
     int points;
-    bool beaten = false; ///< whether the player was the attacker in their last battle, and won
+    bool beaten = false; ///< whether the player's last battle against `rival` was a successful attack
 };
 
 /// Returns the points of all simulated players. The points depend on their strength, on their battles with the player,

@@ -145,7 +145,7 @@ std::vector<Rect> spotsOn(const Ground& ground, const Landmark& landmark, Point 
     return spots;
 }
 
-/// Joins all roads to one path, so that parts where two roads run side by side aren't painted twice.
+/// Joins all roads to one path, so that the parts where roads overlap are painted only once.
 std::string pathOf(const std::vector<std::vector<Point>>& roads)
 {
     std::string path;

@@ -4,7 +4,8 @@
 
 #include <pugixml.hpp>
 
-/// The valid names of records and fields: those in the tables, in new games, in the protocol and in world/kept.xml.
+/// The valid names of records and fields: all names in the tables, in the protocol, in world/kept.xml, and in the files
+/// with which new games begin.
 namespace Names {
 
 void learn(pugi::xml_node tree);

@@ -69,8 +69,8 @@ Road beside(const Road& road, double steps)
     return lane;
 }
 
-/// Returns the distance from the middle of a tower place to the road. Vertical distances count more, because tower
-/// places are wider than they are high.
+/// Returns the distance from the middle of a tower place to the road. Tower places are wider than they are high, so a
+/// road may pass closer above or below them than beside them. For this, vertical distances are multiplied by `flat`.
 double distance(Point at, const Road& road)
 {
     constexpr double flat = 1.35;
@@ -195,8 +195,9 @@ std::string pieceOf(int grade, int section_id, int idx)
 }
 
 /// Adds a battle with four of the chapter's monsters. `way` is the section's position in the chapter, from 0 for the
-/// first section to 1 for the last. Later sections have stronger monsters. If the chapter has the fields from="3" and
-/// to="9", the first battles of each section are as difficult as section 3, and the last ones as section 9.
+/// first section to 1 for the last. Later sections have stronger monsters. The chapter's fields `from` and `to` can
+/// override the difficulty: with from="3" and to="9", the first battle of each section is as difficult as one in
+/// section 3, and the last battle as one in section 9.
 void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapter, double way, int section_id, int type,
                int idx)
 {

@@ -46,8 +46,8 @@ json logInToStreaming(const Asked& asked)
     return success({{"USER_ID", 77}, {"NICKNAME", "rowan"}});
 }
 
-/// Sets the player's clan to the next one in the list. On the real platform, the player chooses it in a dialog.
-/// Broadcasters keep their clan.
+/// Sets the player's fan clan to the next one in the list. On the real platform, the player chooses the clan in a
+/// dialog. Streamers keep their clan.
 json chooseClan(const Asked& asked)
 {
     if (asked.world.the("player")["broadcasts"] > 0) return {"error", "-1"};

@@ -39,8 +39,8 @@ std::map<std::string, Names> column(const char* field, const char* key)
     return all;
 }
 
-/// Whether every request may have this parameter: the language, the length of a form, or the time. The time is sent as
-/// a name without a value.
+/// Whether every request may have this parameter: `locale`, `p` or the time. `p` is the length of the data sent with
+/// POST. The time is sent as a name without a value.
 bool isCommon(const std::string& name)
 {
     return name == "locale" || name == "p" || std::all_of(name.begin(), name.end(), ::isdigit);

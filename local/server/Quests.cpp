@@ -43,8 +43,8 @@ bool isRenewed(const Record& row)
 }
 
 /// Whether a step of a quest can begin. Tutorial quests begin only during the tutorial, all others only after it. Some
-/// steps need a minimum level. The previous step must be finished, except in quests that are renewed. The first step
-/// needs all steps of the group in the field `after`.
+/// steps need a minimum level. The previous step must be finished, except in quests that are renewed. The field `after`
+/// names another quest that must be finished before the first step.
 bool hasItsTurn(const World& world, const Record& row)
 {
     const Record player = world.the("player");

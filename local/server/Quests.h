@@ -14,8 +14,8 @@ Records begin(World& world);
 
 void newDay(World& world); ///< resets the quests that are renewed on this day
 
-/// Tutorial quests ask the player to do something, such as hiring a hero. Completes those whose task the player has
-/// already done, if the server hasn't counted it.
+/// Completes the tutorial quests whose task the player has already done, such as hiring a hero. The server can have
+/// missed the task, because it counts only tasks whose request names the quest.
 void catchUp(const World& world);
 
 Records open(const World& world); ///< returns the quests that have begun, and whose reward wasn't taken yet

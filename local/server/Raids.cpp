@@ -153,7 +153,7 @@ void tellGuilds(const Record& raid, Reply::Element list)
     }
 }
 
-// Phases
+// The course of a raid
 
 /// Returns the power of the next boss: the power of the player's best possible squad. If the squad that fought the last
 /// boss was stronger, returns the power of that squad. So players can't get a weaker boss by removing heroes or
@@ -186,8 +186,8 @@ int monthOf(const std::tm& date)
     return (date.tm_year + 1900) * 100 + date.tm_mon + 1;
 }
 
-/// Stores the raid's result, and the player's rank by their best battle. The raid may have ended long ago, while the
-/// player was away.
+/// Stores the raid's result, and the player's rank, which depends on their best battle. The raid may have ended long
+/// ago, while the player was away.
 void end(World& world, const Record& raid)
 {
     const Record player = world.the("raid_player");
@@ -286,8 +286,8 @@ void tellBlows(const World& world, const Record& raid, Reply::Element list)
     }
 }
 
-/// Returns the time until the next boss comes, in hours and minutes. During a raid and just after it, `remain` counts
-/// down to another event, so the time is taken from the schedule.
+/// Returns the time until the next boss comes, in hours and minutes. `remain` is the time left in the raid's current
+/// phase. If no boss comes at the end of this phase, the time is taken from the schedule.
 std::string timeToNext(const Record& raid)
 {
     const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");

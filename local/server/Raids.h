@@ -26,10 +26,10 @@ bool runs(const World& world);
 Squad boss(const World& world);
 std::string place(const World& world); ///< returns the name of the battle's background
 
-/// Records the damage of a battle. Returns how much health the boss has lost.
+/// Records the damage of a battle, and returns it. The damage is limited to the health that the boss has left.
 int strike(World& world, std::int64_t damage);
 
-int pay(World& world); ///< gives the player the gold for a battle, won or lost; returns the amount
+int pay(World& world); ///< gives the player silver for a battle, won or lost; returns the amount
 
 /// Adds the element `raid`: the phase, the boss, the latest attacks, and the best players and guilds.
 void tell(const World& world, Reply::Element answer);

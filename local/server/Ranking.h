@@ -8,7 +8,7 @@
 #include "Rivals.h"
 #include "World.h"
 
-/// A ranking by points, of the player and the simulated players. Those without points aren't in the list.
+/// A ranking of the player and the simulated players by points. Players without points aren't in the list.
 class Ranking {
 public:
     Ranking(const World& world, std::int64_t own, const std::function<std::int64_t(const Rival&)>& points);

@@ -14,8 +14,8 @@ double secondsNow();
 void setClock(double moment);
 std::tm dateNow();
 
-/// A record of a saved game or a table. Its fields are attributes in the file, and child elements in answers to
-/// clients. Child elements can also be read as fields, as in the tables of the defence engine.
+/// A record of a saved game or a table, stored as an XML element. Its fields are the attributes of this element or, in
+/// some tables, its child elements. In answers to clients, the fields are child elements.
 class Record {
 public:
     class Field {

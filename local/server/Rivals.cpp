@@ -37,8 +37,8 @@ private:
     std::minstd_rand numbers_;
 };
 
-/// Chooses a hero whose grade fits the strength of the simulated player. `faith` is the race that their guild prefers:
-/// about half of the heroes must belong to it. Returns 0 if no hero fits.
+/// Chooses a hero whose grade fits the strength of the simulated player. `faith` is the race that their guild prefers,
+/// such as "Heaven": about half of the heroes must belong to it. Returns 0 if no hero fits.
 int chooseHero(const Rival& rival, const std::string& faith, Dice& dice)
 {
     const int grade =

@@ -11,7 +11,7 @@ struct Rival {
     int id = 0;
     std::string name, guild_name;
     int level = 0;
-    double might = 0; ///< strength among all simulated players, from 0 for the weakest to 1 for the strongest
+    double might = 0; ///< 0 for the weakest simulated player, 1 for the strongest, and 0.5 in the middle
     Record temper;
     Squad squad;
     int power = 0;       ///< the squad's power

@@ -68,8 +68,8 @@ void beginDay(World& world)
     Quests::newDay(world);
 }
 
-/// Adds the premium packs that can be bought. `left` is the number of days left, or -1 if the player doesn't have the
-/// pack.
+/// Adds a record for each premium pack that can be bought. Its field `left` is the number of days left, or -1 if the
+/// player doesn't have the pack.
 void offerPacks(World& world)
 {
     for (const Record& product : Tables::rows("device")) {
@@ -93,7 +93,8 @@ void openSpecialTax(const Record& tax)
     if (tax["special_enable"] != 1) tax["special_enable"] = from <= now && now < to ? 2 : 0;
 }
 
-/// Updates the chance that an enhancement succeeds. The chance rises and falls like the forge's fire.
+/// Updates the chance that the forge succeeds in enhancing equipment. The chance rises and falls slowly, by one step
+/// every few minutes.
 void updateFire(const Record& forge)
 {
     const Record fire = Tables::find("forge", "of", "fire");

@@ -6,8 +6,8 @@
 namespace Rules {
 
 void update(World& world); ///< simulates the time since the last request
-/// Copies amounts and levels to fields such as `org_gold`, before an action changes them. The client compares the two
-/// values to show what has changed.
+/// Called before an action. Copies amounts and levels to other fields, such as `gold` to `org_gold`. The client
+/// compares `gold` with `org_gold` to show how much the action has changed.
 void copyToOrg(World& world);
 /// Raises levels when there is enough experience, and updates all that depends on levels.
 void grow(World& world);

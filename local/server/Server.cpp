@@ -48,7 +48,7 @@ constexpr const char* xml = "application/x-xml";
 /// Keeps the answer to a request, in case the client loses it and sends the request again.
 void keepAnswer(World& world, const std::string& request, const std::string& answer)
 {
-    constexpr std::size_t most = 20; // enough, because a client has only one action in flight
+    constexpr std::size_t most = 20; // more than enough: a client only repeats its latest action
 
     const Records known = world.all("answered");
     if (known.size() >= most) world.remove(known.front());
@@ -229,7 +229,7 @@ void Server::Running::resume()
     if (!options.game.empty()) Games::exchange(place, options.game);
     if (options.account == "new") {
         Games::setAside(place);
-        // The next start continues the new game, even after a crash.
+        // Saved immediately, so that a restarted server continues the new game, even after a crash.
         Storage::write(place.filename(), worlds[""]->text());
     }
     if (!std::filesystem::exists(place)) return;

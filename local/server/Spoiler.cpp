@@ -14,7 +14,7 @@ namespace {
 constexpr const char* xml = "application/x-xml";
 
 thread_local std::string spoils, ///< the fault that `spoil()` will apply: "lost", "late", "changed" or empty
-    habits;                      ///< the server's habits, such as "slow", when this thread's request arrived
+    habits;                      ///< the test modes, such as "slow", that were set when this thread's request arrived
 
 /// Waits for up to 60 ms. The time is different at each call, so that answers overtake each other.
 void dawdle()

@@ -26,7 +26,7 @@ struct Response;
 /// text with some parts changed.
 ///
 /// Habits change how the server treats all requests, until a test sets other habits:
-///     strict   the server knows only the protocol: no idempotency keys and no `Protocol::price`
+///     strict   the server ignores additions to the protocol: idempotency keys and the parameter `price`
 ///     slow     answers are delayed, and overtake each other
 ///     faulty7  about one in four answers of the game server has a fault; the number is the seed
 class Spoiler {

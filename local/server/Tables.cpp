@@ -129,8 +129,8 @@ void addRunes()
     listRows(tables["RuneModelList"]);
 }
 
-/// Lists what a reward code contains: "Silver Star | x1, | Hourglass | x4 |" for "i14*1 i6*4". The bars separate the
-/// parts that are translated.
+/// Lists what a reward code contains: "Silver Star | x1, | Hourglass | x4 |" for "i14*1 i6*4". The bars divide the text
+/// into parts, which are translated one by one.
 std::string namesOf(const std::string& reward)
 {
     static const std::map<char, const char*> lists = {
@@ -145,7 +145,7 @@ std::string namesOf(const std::string& reward)
     return names + " |";
 }
 
-/// Throws if the chances don't add up to `all`, because some draws would then bring nothing.
+/// Throws if the chances don't add up to `all`, because some gacha draws would then bring nothing.
 void expectChances(const std::string& what, int sum, int all)
 {
     if (sum != all) throw std::runtime_error("the chances of " + what + " make " + std::to_string(sum));

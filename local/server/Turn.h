@@ -49,12 +49,13 @@ public:
     static void need(bool condition, const std::string& code);
 
     /// Takes a price: "gold", "cash" or "medal", or items by their key or id, such as "Accelerate" or "i7". Adds the
-    /// count of the remaining items to the answer. If the player has too few items, takes cash for the missing ones,
-    /// but only for as many as the request allows in its parameter `cash`.
+    /// count of the remaining items to the answer. If the player has too few items, buys the missing ones with the
+    /// player's cash. The request must contain the number of items that the player has agreed to buy.
     void pay(const std::string& what, int count = 1);
     /// Returns the price of one item in cash, with the player's VIP discount.
     int priceOf(const Record& item_model) const;
-    /// Refuses the action if this price is higher than the `price` that the player has seen.
+    /// Refuses the action if `price` is higher than the price that the client has shown to the player. Clients send the
+    /// shown price in the request.
     void refuseHigherPrice(int price) const;
 
     /// Takes points: "ap", "bp", "dp" or "rp". A player with too few points pays with potions instead, or with cash if
@@ -64,17 +65,17 @@ public:
     // Rewards and the answer
 
     /// Gives the rewards of a code, and adds them to the answer's `rewarded`. For each reward, the code contains a
-    /// letter, an id and a count: "i7*3 g0*500" is three items with the id 7, and 500 gold. The other letters are `e`
-    /// for equipment, `r` for runes, `$` for cash, `m` for medals, `x` for experience and `v` for VIP experience. `h`
-    /// is a hero, with the number of enhancements instead of the count. Gives medals in place of a hero who can't
-    /// become stronger.
+    /// letter, an id and a count: "i7*3" is three items with the id 7. The other letters are `e` for equipment, `r` for
+    /// runes, `g` for silver (`gold`), `$` for gold (`cash`), `m` for medals, `x` for experience and `v` for VIP
+    /// experience. "h111*2" is the hero 111 with two enhancements. Gives medals instead if the player already has this
+    /// hero with all enhancements.
     void give(const std::string& code);
 
     /// Gives the rewards of a code, but refuses equipment for which the storage has no room.
     void store(const std::string& code);
 
-    /// Returns the code of a refusal if there is no room for a new hero, or if an owned hero can't become stronger.
-    /// Otherwise returns an empty text.
+    /// Returns why the player can't get the hero, as an error code: there is no room for another hero, or the player
+    /// already has this one with all enhancements. Returns an empty text if the player can get the hero.
     std::string obstacleTo(int hero_id) const;
 
     /// Advances the quests that the request names and that have this goal: count("HeroTrainCount").

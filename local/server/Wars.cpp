@@ -23,8 +23,8 @@ constexpr double kept_for = 24 * 3600, ///< seconds from a war's start until it 
 struct Running {
     War war;
     WarUpdates updates;
-    std::size_t orders_read = 0; ///< the length of the part of the text `orders` that was carried out
-    /// The version of the war's state in which a player last replaced a simulated one. Clients that know only an older
+    std::size_t orders_read = 0; ///< how many characters of the war's text `orders` were already carried out
+    /// The version of the war's state when a player last took the place of a simulated player. Clients with an older
     /// version get the list of players again.
     int seated = 0;
 };
@@ -43,7 +43,8 @@ void note(const Record& war, int tick, int seat, int number, const std::string& 
                     std::to_string(number) + " " + words + ";";
 }
 
-/// Assigns the seats. The order "come" lets the heroes of real players wait for orders when the war starts.
+/// Assigns the seats. The order "come" means that a real player leads the heroes of a seat: at first, these heroes wait
+/// for the player's orders.
 void assignSeats(const Record& war)
 {
     Gathering::assignTeams(war);
@@ -65,7 +66,8 @@ Running& play(const Record& war)
         std::vector<std::vector<Soldier>> armies;
         for (const Record& place : seatsOf(war)) armies.push_back(Armies::read(place["army"].text()));
         const Land land(Tables::find("conquest", "id", war["land"])["plan"].text());
-        // Versions grow with the time, so that they are higher than those of an earlier run of the server.
+        // The war's first version number depends on the time, so that it is higher than all from an earlier run of the
+        // server.
         const int version = int(war["gathers"].secondsSinceEnd() * 1000);
         known =
             running
@@ -255,8 +257,8 @@ void Wars::tell(const World& world, const Record& war, int since, Reply::Element
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own["has_come"] > 0 && now.war.isOver())
         told.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
-    const bool is_new =
-        since <= 0 || since > now.updates.version(); // `since` can also be from an earlier run of the server
+    // The client's version `since` is too high if it comes from a war with the same id in an earlier game.
+    const bool is_new = since <= 0 || since > now.updates.version();
     told.set("news", now.updates.since(is_new ? 0 : since));
     if (is_new || since < now.seated) tellPlayers(war, now.war, told);
     if (!is_new) return;

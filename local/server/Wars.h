@@ -39,16 +39,16 @@ std::vector<std::string> simulatedFighters(int room);
 
 // During the war
 
-/// Lets the player enter the war. A player without a seat replaces a simulated player who fights for the same guild or
-/// clan; in this case, returns true. If there is none, the player can only watch.
+/// Lets the player enter the war. A player who isn't one of the participants replaces a simulated player of the same
+/// guild or clan, or can only watch if there is none. Returns whether a simulated player was replaced.
 bool enter(World& world, const Record& war);
 
 /// Adds everything that has changed since the version `since` of the war's state. If `since` is 0, adds the whole
 /// state.
 void tell(const World& world, const Record& war, int since, Reply::Element answer);
 
-/// Answers a client that takes part in a war. The query contains the id of this `war`, because another one may have
-/// begun meanwhile. It can also contain an `order`, such as "healing 3", with its number, `n`.
+/// Answers a client that takes part in a war. The parameter `war` is the war's id. A request can also contain an
+/// `order`, such as "healing 3", and the order's number, `n`.
 std::string answer(World& world, const Query& query);
 
 /// The result of a war.

@@ -22,8 +22,8 @@ public:
     /// Loads a saved game. Old saved games can lack fields of the player records: such fields are taken from a new
     /// game. Returns false if the text is damaged.
     bool resume(const std::string& text);
-    std::string text() const;
-    std::string textToKeep(); ///< returns the text for the file, with the current time
+    std::string text() const; ///< returns the game as XML
+    std::string textToKeep(); ///< adds the current time to the game, and returns the text for the saved game's file
 
     Records all(const char* kind) const;
     Record the(const char* kind) const; ///< returns the first record of this kind, which is added if there is none

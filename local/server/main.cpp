@@ -142,8 +142,8 @@ void startOthers(Options options)
     }
     ::close(open);
     char nothing = 0;
-    // Each new server has a copy of `open`, and closes it after writing its settings. `read()` returns 0 when all
-    // copies are closed.
+    // `open` is the writing end of the pipe. Each new server closes its copy of `open` after writing its settings.
+    // `read()` returns 0 when all copies are closed.
     while (::read(ends, &nothing, 1) > 0) continue;
     ::close(ends);
 }
