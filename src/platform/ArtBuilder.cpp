@@ -12,17 +12,18 @@ TextFormat ArtBuilder::format;
 
 namespace {
 
-/// The value of the attribute `wears` for the symbol that is being built. Replaces "*" in the names of its drawings.
-std::string worn;
+/// The attribute `wears` of the <use> element that is being built. It replaces "*" in the names of drawings: "smith"
+/// turns look="*-head" into "smith-head".
+std::string variant;
 
-/// Sets `worn` while a symbol and its parts are built.
-class Dressed {
+/// While this object exists, `variant` has the value `chosen`. An empty `chosen` changes nothing.
+class WithVariant {
 public:
-    explicit Dressed(const std::string& clothes) : before_(worn)
+    explicit WithVariant(const std::string& chosen) : before_(variant)
     {
-        if (!clothes.empty()) worn = clothes;
+        if (!chosen.empty()) variant = chosen;
     }
-    ~Dressed() { worn = before_; }
+    ~WithVariant() { variant = before_; }
 
 private:
     std::string before_;
@@ -32,7 +33,7 @@ std::string lookOf(const ArtNode& art)
 {
     const std::string look = art.need("look");
     if (look[0] != '*') return look;
-    return worn.empty() ? look.substr(look.find('-') + 1) : worn + look.substr(1);
+    return variant.empty() ? look.substr(look.find('-') + 1) : variant + look.substr(1);
 }
 
 } // namespace
@@ -158,7 +159,7 @@ std::shared_ptr<DisplayObject> ArtBuilder::create(const ArtNode& art) const
     if (kind == "use") {
         const std::string symbol = art.need("symbol");
         if (!Classes::hasArt(symbol) && !Classes::hasClass(symbol)) art.fail("there is no symbol " + symbol);
-        const Dressed dressed(art.get("wears"));
+        const WithVariant with_variant(art.get("wears"));
         return Classes::make(symbol);
     }
     if (Classes::hasClass(kind)) return Classes::make(kind, art);

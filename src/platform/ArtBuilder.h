@@ -49,8 +49,8 @@
 /// <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>: inserts another symbol, here six
 /// times, as slot_0 to slot_5.
 ///
-/// In the name of a drawing, "*" stands for the attribute `wears` of the <use> that inserts the symbol: look="*-head"
-/// is "smith-head" with wears="smith", and "head" without `wears`.
+/// <use symbol="game.Y" wears="smith"/> selects a variant of the drawings in the inserted symbol: look="*-head" then
+/// shows the drawing "smith-head". Without `wears`, it shows the drawing "head".
 ///
 /// <symbol ... palette="forge"> gives the symbol and its parts the colours of a palette, which are defined in the
 /// theme.
@@ -114,5 +114,6 @@ private:
     std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
 
     Clip& clip_;
-    std::string title_; ///< the attribute `title` of <shell>; replaces key="title" in the parts of the shell
+    /// The key in <shell title="UI_...">. A part of the shell with key="title" shows the text with this key.
+    std::string title_;
 };
