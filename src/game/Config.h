@@ -49,7 +49,7 @@ struct Config {
     static constexpr double HERO_ENHANCE_FACTOR = 0.15; ///< fraction by which each enhancement raises a hero's stats
     static constexpr int READY_TIME = 7200;             ///< duration of a boss raid's preparation
 
-    // Not used. `platform/Scroll.cpp` defines how lists are dragged and flung
+    // Unused constants
     static constexpr int SCROLL_MOVE_LIMIT = 8;
     static constexpr double SCROLL_TIME_RATIO = 0.1, SCROLL_DISTANCE_RATIO = 25;
     static constexpr int ATTACK_NORMAL = 0, ATTACK_QUICK = 1;

@@ -14,7 +14,7 @@ struct Setting {
 
     static inline std::string MODULE_KEY;    ///< public key that verifies the modules' signatures, hexadecimal
     static inline std::string PROMOTION_URL; ///< the publisher's cross-promotion service
-    static inline std::string PLATFORM_URL;  ///< address of the platforms Mirrin and Ostrel, or empty
+    static inline std::string PLATFORM_URL;  ///< one server for both platforms, Mirrin and Ostrel; may be empty
 
     static inline std::string STORE_KEY; ///< the store's public key for this game
     static inline std::string STORE_URL; ///< address of a store server, for devices that have no app store

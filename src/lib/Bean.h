@@ -31,7 +31,7 @@ constexpr Fields<Members...> fields()
 
 namespace bean {
 
-/// Returns the name of a member: "count" for `&Item::count`. The answer's XML element has the same name.
+/// Returns the name of a member: "count" for `&Item::count`. The member is read from the XML element with this name.
 template <auto Member>
 constexpr std::string_view nameOf()
 {

@@ -37,8 +37,8 @@ struct Tick {
     }
 };
 
-/// Returns the shared tick. It is never destroyed, because static records unregister their countdowns after `main` has
-/// ended.
+/// Returns the tick that calls all countdowns. It is never destroyed, because countdowns in static variables unregister
+/// only after `main` has ended.
 std::optional<Tick>& tick()
 {
     static auto& the = *new std::optional<Tick>;

@@ -65,7 +65,7 @@ public:
 
     void update(Args... args) const
     {
-        const auto calls = calls_; // keeps the list alive, because a callback may destroy its owner
+        const auto calls = calls_; // keeps the list alive, because a callback may destroy this object
         for (std::size_t i = 0; i < calls->size(); ++i) {
             const Call call = (*calls)[i]; // a copy, because the callback may unregister itself
             call(args...);

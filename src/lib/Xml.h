@@ -31,8 +31,8 @@ public:
     int integer() const;
     double real() const;
 
-    /// Return the value of the child `name`, as `Bean` reads it. If several children have this name, the value is the
-    /// markup of all of them, one per line.
+    /// Return the value of the child element `name`. If several children have this name, `text()` returns the markup of
+    /// all of them, one per line.
     std::string text(const char* name) const;
     int integer(const char* name) const;
     double real(const char* name) const;

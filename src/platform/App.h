@@ -7,10 +7,11 @@
 /// The running program: its window, its main loop and the events of the system.
 class App {
 public:
+    /// When the computer wakes up from sleep, `deactivate` is called first, and then `activate`.
     struct Events {
         std::function<void()> back;              ///< the back key or Escape was pressed
-        std::function<void()> activate;          ///< the game is visible again, or the computer has woken up
-        std::function<void()> deactivate;        ///< the game is in the background, or the computer was asleep
+        std::function<void()> activate;          ///< the game has returned to the foreground
+        std::function<void()> deactivate;        ///< the game has gone to the background
         std::function<void(bool)> focus_changed; ///< the window has got or lost the keyboard focus
     };
 

@@ -14,9 +14,8 @@ namespace {
 
 std::string store; ///< address of the store; empty if there is no store
 
-/// The number of unanswered consume requests. A consume request names only the product. If the player bought the same
-/// product again before the answer, the store could consume the new purchase, which would then never be credited. So
-/// the client delays new purchases: their products wait in `wanted`.
+/// The number of unanswered consume requests. While there are any, new purchases wait in `wanted`. Otherwise, the store
+/// could consume a new purchase instead of an earlier one of the same product.
 int consuming = 0;
 std::vector<std::string> wanted;
 

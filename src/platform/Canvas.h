@@ -24,7 +24,7 @@ public:
     /// Decodes a PNG or JPEG file, with one pixel per unit of the stage. Returns null if that fails.
     static std::shared_ptr<Picture> decode(std::string_view file);
 
-    /// Returns an independent copy. The picture must have been created with `keep`.
+    /// Returns an independent copy. Only for pictures that were constructed with `keep` = true.
     std::shared_ptr<Picture> copy() const;
 
     /// Changes the colour of each pixel; the values range from 0 to 255. Must be called before the picture is first
@@ -50,7 +50,7 @@ private:
     int pixels_wide_, pixels_high_;
     double scale_;
     bool keep_;
-    int sides_ = 0; ///< see `repeatBetween()`; 0 if the picture is stretched instead
+    int sides_ = 0; ///< set by `repeatBetween()`; 0 if the whole picture is stretched to fill its place
 };
 
 /// Collects the pictures that are shown on the stage, an area of 1280 x 720 units that is scaled to the window.

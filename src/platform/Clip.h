@@ -25,8 +25,8 @@ public:
     void playFrom(int frame);
     void stopAt(int frame); ///< stops at the first or last frame if there is no such frame
 
-    /// Converts a named part to a reference of its class. Throws an `ArtError` if the layout file doesn't have the
-    /// part, or if the part has another class.
+    /// A named part, which can be assigned to a reference such as `Button&`. The assignment throws an `ArtError` if the
+    /// layout file has no part with this name, or if the part has another type.
     class Part {
     public:
         template <class T>

@@ -25,7 +25,7 @@ public:
         std::shared_ptr<bool> wanted_;
     };
 
-    /// Milliseconds since the program started, up to the last call of `turn()` or `step()`. Doesn't depend on the date.
+    /// Returns the milliseconds since the program started. The value changes only when `turn()` or `step()` is called.
     static double now();
 
     [[nodiscard]] static Timer every(double milliseconds, Call call);

@@ -18,7 +18,7 @@ enum class On {
     Release,
     Click, ///< after the release, if press and release hit the same object
     Move,
-    Wheel, ///< only to the innermost object that listens to it
+    Wheel, ///< sent only to the innermost object that has a listener for it
     RollOver,
     RollOut,
     Frame, ///< 24 times a second, even if the object isn't on the stage

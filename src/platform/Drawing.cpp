@@ -45,8 +45,8 @@ Rect clipOf(cairo_t* cairo)
     return {left, top, right - left, bottom - top};
 }
 
-/// While this object exists, the current path contains only its visible pieces. Large drawings are made in parts, and
-/// most of their lines lie outside the current part.
+/// While this object exists, the current path contains only the pieces inside the clipping area. This saves time when
+/// only a small part of a large drawing is drawn.
 class SeenPath {
 public:
     SeenPath(cairo_t* cairo, double line) : cairo_(cairo)
@@ -229,7 +229,7 @@ void Drawing::traceTop(const ArtNode& drum)
 
 void Drawing::arc(Point middle, double radius, double from, double to)
 {
-    constexpr double seen_from_above = 0.3; // the height of a circle on the ground, relative to its width
+    constexpr double seen_from_above = 0.3; // height of the ellipse, relative to its width
     cairo_save(cairo_);
     cairo_translate(cairo_, middle.x, middle.y);
     cairo_scale(cairo_, radius, radius * seen_from_above);

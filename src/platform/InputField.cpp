@@ -267,8 +267,8 @@ std::size_t InputField::placeAt(Point own) const
 }
 
 /// Moves the caret. A double tap selects a word, a triple tap selects everything, and a drag selects the text between
-/// its start and the pointer. During a drag, the field may move to make room for the on-screen keyboard. So the
-/// selection follows the movement of the pointer, not its position in the field.
+/// its start and the pointer. During a drag, the field may move to make room for the on-screen keyboard. This
+/// doesn't change the selection.
 void InputField::press(Point stage)
 {
     const Point own = fromStage(stage);

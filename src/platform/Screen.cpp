@@ -106,7 +106,8 @@ std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int 
     screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_PRESENTVSYNC);
     if (screen->renderer_ && isSoftwareOpenGL()) {
         SDL_DestroyRenderer(screen->renderer_);
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // otherwise SDL would copy the picture with OpenGL
+        // Without this hint, SDL would still use OpenGL to show each frame, which is slow without a graphics card.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_SOFTWARE);
         if (!screen->renderer_) // the software renderer fails on Wayland
             screen->renderer_ = SDL_CreateRenderer(screen->window_, -1, SDL_RENDERER_PRESENTVSYNC);
@@ -202,7 +203,7 @@ void Screen::freeTextures() const
         room += pixels(*picture);
         uploaded.erase(picture);
         SDL_DestroyTexture(std::exchange(picture->texture_, nullptr));
-        picture->generation_ = 0; // `lost()` now returns true, except for a picture that has kept its pixels
+        picture->generation_ = 0; // marks the texture as lost
     }
 }
 

@@ -77,7 +77,7 @@ void Scroll::settle()
     showBar();
 }
 
-/// Updates the bar first, because texts may have grown since the last frame.
+/// Adapts the scroll bar to the length of the content before drawing: texts may have grown since the last frame.
 void Scroll::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
     bounces_ ? showBar() : settle();

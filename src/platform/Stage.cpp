@@ -142,15 +142,14 @@ bool Stage::isPressed()
 
 void Stage::changedUnderFinger()
 {
-    // For `notice_time` milliseconds after the change, some presses are ignored, because they were meant for the old
-    // screen. If the player has tapped within the last `tap_memory` milliseconds, this concerns only presses near that
-    // tap: they belong to a double tap. Otherwise, the player could be about to tap anywhere, so all presses are
-    // ignored.
+    // For `notice_time` milliseconds after the change, ignore presses that were probably meant for the old screen:
+    // - presses near the last tap, if that was less than `tap_memory` milliseconds ago: they belong to a double tap
+    // - all presses, if the last tap was earlier: the player may have aimed at any part of the old screen
     constexpr double notice_time = 300, tap_memory = 1000;
 
     state().tapped_before_change = state().tapped;
     state().ignores_everywhere = Clock::now() - state().tapped_at > tap_memory;
-    // Building the new screen may take long, so `notice_time` starts only in the next pass of the main loop.
+    // Start `notice_time` in the next pass of the main loop, because building the new screen may take long.
     state().unseen_change = Clock::after(0, [] { state().unseen_change = Clock::after(notice_time, [] {}); });
 }
 

@@ -24,9 +24,7 @@ public:
     static Point tapped();           ///< the position of the last press
 
     /// Must be called when the screen changes under the player's finger, for example when a popup opens. For a moment,
-    /// presses near the last tap are ignored, because the second tap of a double tap was meant for the old screen. If
-    /// the last tap was more than a second ago, all presses are ignored for that moment: the player may be about to tap
-    /// anywhere.
+    /// ignores presses that were probably meant for the old screen, such as the second tap of a double tap.
     static void changedUnderFinger();
     static bool isTooSoon(Point at); ///< whether a press at this point is ignored
 

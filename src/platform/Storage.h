@@ -16,7 +16,7 @@ public:
     /// Opens the folder. An empty name selects the system's folder for this game.
     static void open(const std::string& folder);
 
-    /// Locks a name until this process ends. Returns false if another process has locked it.
+    /// Locks the file `name` until this process ends. Returns false if another process has locked the file.
     static bool reserve(const std::string& name);
 
     /// Returns whether a name refers to a file inside the folder. `read`, `write` and `remove` refuse all other names.
@@ -33,8 +33,8 @@ public:
     static void remove(const std::string& name);   ///< removes a file, or a folder with its content
     static void setAside(const std::string& name); ///< renames a damaged file to a free name
 
-    /// Reads a store of values. A damaged file is renamed, and the store starts empty. A file that can't be read isn't
-    /// changed, and `writeValues` doesn't replace it.
+    /// Reads a store, or returns an empty one if that fails. A file with damaged content is renamed. If the system
+    /// reports a read error, the file is left unchanged, and `writeValues` refuses to replace it.
     static Values readValues(const std::string& store);
     static bool writeValues(const std::string& store, const Values& values);
 };

@@ -64,7 +64,8 @@ public:
         int unknown = 0;          ///< number of letters that no font has
     };
     Fit fit() const;
-    double size() const { return look_.size; } ///< size of the letters before shrinking
+    /// Returns the font size. A text that is too long for its field may be drawn smaller.
+    double size() const { return look_.size; }
 
     Rect bounds() const override;
     void setWidth(double width) override;

@@ -147,7 +147,8 @@ std::string TextField::Layout::withBreakHints(bool breaks)
     return hinted;
 }
 
-/// Converts a position in `text` to the position in the text for Pango. `fromPango()` does the reverse.
+/// Converts a position in `text` to the position in the text that `withBreakHints()` has made for Pango. `fromPango()`
+/// does the reverse.
 guint TextField::Layout::toPango(std::size_t byte) const
 {
     return places_[std::min(byte, text.size())];
@@ -155,8 +156,8 @@ guint TextField::Layout::toPango(std::size_t byte) const
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    // Accents that were left out have the same position in Pango's text as the byte after them. Return the position of
-    // that byte.
+    // `withBreakHints()` leaves out some accents. In `places_`, such an accent has the same value as the letter after
+    // it. Return the position of that letter.
     auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte));
     if (place != places_.begin() && place[-1] == guint(byte)) --place;
     return std::size_t(place - places_.begin());
@@ -212,8 +213,8 @@ void TextField::Layout::balance(double field_width)
     indent = (field_width - wide) / 2;
 }
 
-/// Returns the height that the field must have. The accents of a single line may extend beyond the field, because there
-/// is no other line that they could touch.
+/// Returns the height that the field must have. A single line needs less than its full height, because its accents may
+/// extend beyond the field.
 double TextField::Layout::room() const
 {
     constexpr double latin = 1.37; ///< height of a line of Latin letters, relative to the font size

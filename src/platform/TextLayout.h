@@ -46,5 +46,5 @@ private:
     PangoLayout* pango_;
     const TextLook look_;
     double swell_ = 0;          ///< how much thicker the letters are on each side
-    std::vector<guint> places_; ///< for each byte of `text`, its position in the text for Pango
+    std::vector<guint> places_; ///< for each byte of `text`, its position in the result of `withBreakHints()`
 };

@@ -14,7 +14,7 @@
 
 namespace {
 
-/// Width of the middle part that is repeated in wide drawings. The grain of a drawing repeats at the same distance, so
+/// Wide drawings repeat a middle part of this width. The noise texture that covers some drawings has the same width, so
 /// no seam is visible.
 constexpr double repeated = 128;
 

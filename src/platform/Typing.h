@@ -7,12 +7,12 @@
 
 #include "platform/KeyTarget.h"
 
-/// Passes keys and the text of an input method to the focused field, in the order in which the player typed them. The
-/// space that ends a word arrives before the input method commits the word. So keys that are pressed during a
-/// composition are delayed until `flush()`.
+/// Passes keys and the text of an input method to the focused field. Keys that arrive while the player composes a word
+/// are delayed until `flush()`. Otherwise, the space after a word could appear before the word, because the input
+/// method commits the word later.
 ///
-/// If the field commits the word itself, for example because it has lost the focus, the input method may commit the
-/// same word again. This second commit is ignored.
+/// A field that loses the focus commits an unfinished word itself. If the input method then commits the same word, the
+/// second commit is ignored.
 class Typing {
 public:
     void typed(std::string_view text, bool by_key); ///< `by_key` is false for text that the input method commits
@@ -20,8 +20,8 @@ public:
     void composing(std::string_view text);          ///< text that the input method may still change; empty at the end
     void flush();                                   ///< passes on the delayed keys; called after all events are handled
 
-    /// Returns whether the input method must be restarted, because the field has committed a word itself. Returns true
-    /// only once for each word.
+    /// Returns true once after a field has committed an unfinished word itself, for example when it lost the focus. The
+    /// input method must then be restarted, so that it forgets the word.
     bool mustRestartMethod();
 
 private:
@@ -31,5 +31,6 @@ private:
 
     std::string composition_;
     std::vector<Input> waiting_; ///< keys, delayed until the input method has committed its text
-    std::string finished_; ///< word that the field has committed itself; ignored if the input method commits it, too
+    /// The last word that a field has committed itself. A second commit of this word by the input method is ignored.
+    std::string finished_;
 };

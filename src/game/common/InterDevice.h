@@ -7,8 +7,8 @@
 #include "lib/Updater.h"
 
 /// Connects the game with the device. The game triggers `call_...`, and a plug-in of the device answers through
-/// `back_...`. `on_...` are events of the device. The comments below list the arguments. The calls of a service do
-/// nothing in editions of the game without this service.
+/// `back_...`. `on_...` are events of the device. The comments list the arguments in parentheses. The calls of a
+/// service do nothing in editions of the game without this service.
 struct InterDevice {
     using Text = std::string;
     using Texts = std::vector<std::string>;
@@ -21,12 +21,12 @@ struct InterDevice {
     static inline bool is_away = false;  ///< whether the window is in the background or has lost the focus
 
     // Store billing
-    static inline UpdaterOf<Text, int, int> call_purchase; ///< product code, price, player id
+    static inline UpdaterOf<Text, int, int> call_purchase; ///< (product code, price, player id)
     static inline UpdaterOf<Text, Text, Text>
         back_purchase;                       ///< ("success", data, signature), ("error", code, message) or ("cancel")
     static inline Updater call_google_check; ///< makes the store report purchases that weren't consumed
-    static inline UpdaterOf<Text> call_google_consume;        ///< purchase data
-    static inline UpdaterOf<Texts> call_android_item_details; ///< product codes
+    static inline UpdaterOf<Text> call_google_consume;        ///< (purchase id): reports that the purchase was credited
+    static inline UpdaterOf<Texts> call_android_item_details; ///< (product codes): asks the store for prices
     static inline UpdaterOf<Prices> back_android_item_details;
     static inline Updater call_naver2_check;
     static inline UpdaterOf<Text> call_naver2_consume;
@@ -36,13 +36,13 @@ struct InterDevice {
     static inline UpdaterOf<Prices> back_apple_item_details;
 
     // Offerwall and promotions
-    static inline UpdaterOf<Text, Text> call_tapjoy_setdata;        ///< key, value
-    static inline UpdaterOf<Text, int> call_tapjoy_track_purchase;  ///< product key, price
-    static inline UpdaterOf<Text> call_tapjoy_show_placement;       ///< placement name
-    static inline UpdaterOf<Texts> call_tapjoy_show_placement_list; ///< placement names
-    static inline UpdaterOf<Text> call_toast_set_user_id;           ///< player id
+    static inline UpdaterOf<Text, Text> call_tapjoy_setdata;        ///< (key, value)
+    static inline UpdaterOf<Text, int> call_tapjoy_track_purchase;  ///< (product key, price)
+    static inline UpdaterOf<Text> call_tapjoy_show_placement;       ///< (placement name)
+    static inline UpdaterOf<Texts> call_tapjoy_show_placement_list; ///< (placement names)
+    static inline UpdaterOf<Text> call_toast_set_user_id;           ///< (player id)
     static inline Updater call_toast_launch_promotion;
-    static inline UpdaterOf<Text> back_toast_mission; ///< mission code
+    static inline UpdaterOf<Text> back_toast_mission; ///< (mission code)
 
     // Mirrin messenger
     static inline Updater call_mirrin_has_token;
@@ -52,7 +52,7 @@ struct InterDevice {
     static inline Updater call_mirrin_logout;
     static inline Updater call_mirrin_friend;
     static inline UpdaterOf<Text, Text> back_mirrin_friend;        ///< ("success", friends as JSON) or ("error")
-    static inline UpdaterOf<Text, Text> call_mirrin_message;       ///< user id, template id
+    static inline UpdaterOf<Text, Text> call_mirrin_message;       ///< (user id, template id)
     static inline UpdaterOf<Text, Text, Text> back_mirrin_message; ///< ("success") or ("error", code, message)
     static inline Updater call_mirrin_unregister;
 
@@ -65,20 +65,20 @@ struct InterDevice {
 
     // Game services
     static inline Updater inter_call_googlegames_signin;
-    static inline UpdaterOf<bool, Text> inter_call_back_googlegames_signin; ///< whether signed in, player id
+    static inline UpdaterOf<bool, Text> inter_call_back_googlegames_signin; ///< (whether signed in, player id)
     static inline Updater inter_call_googlegames_signout;
-    static inline UpdaterOf<Text> inter_call_googlegames_unlock_achievement; ///< achievement id
+    static inline UpdaterOf<Text> inter_call_googlegames_unlock_achievement; ///< (achievement id)
     static inline Updater inter_call_googlegames_show_achieve;
     static inline UpdaterOf<Callback<Text>>
         call_apple_Authenticate;                                ///< calls back with the player id, empty on failure
-    static inline UpdaterOf<Text> call_apple_reportAchievement; ///< achievement id
+    static inline UpdaterOf<Text> call_apple_reportAchievement; ///< (achievement id)
     static inline Updater call_apple_showAchievement;
 
     // Analytics
-    static inline UpdaterOf<Text> call_google_analytics_send_tracker;                     ///< name of the opened screen
-    static inline UpdaterOf<Text> call_google_analytics_send_tracker_tessaly;             ///< name of the opened screen
-    static inline UpdaterOf<Text, Text> call_google_analytics_send_eventTracker;          ///< category, action
-    static inline UpdaterOf<Text, Text> call_google_analytics_set_objectIap;              ///< product key, store code
-    static inline UpdaterOf<Text, Text> call_google_analytics_send_commerceActionTracker; ///< product key, store code
-    static inline UpdaterOf<Text> call_google_analytics_set_userId;                       ///< player name
+    static inline UpdaterOf<Text> call_google_analytics_send_tracker;            ///< (name of the opened screen)
+    static inline UpdaterOf<Text> call_google_analytics_send_tracker_tessaly;    ///< (name of the opened screen)
+    static inline UpdaterOf<Text, Text> call_google_analytics_send_eventTracker; ///< (category, action)
+    static inline UpdaterOf<Text, Text> call_google_analytics_set_objectIap;     ///< (product key, store code)
+    static inline UpdaterOf<Text, Text> call_google_analytics_send_commerceActionTracker; ///< (product key, store code)
+    static inline UpdaterOf<Text> call_google_analytics_set_userId;                       ///< (player name)
 };

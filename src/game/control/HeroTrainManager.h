@@ -7,8 +7,8 @@
 
 struct Hero;
 
-/// Counts down the remaining time of all trainings until the server sends new values. Uses one handler on the shared
-/// tick for all heroes.
+/// Counts down the remaining time of all trainings until the server sends new values. A single callback, called
+/// every second, serves all heroes.
 class HeroTrainManager : public Updater {
 public:
     static HeroTrainManager& getManager();

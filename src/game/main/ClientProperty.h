@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-/// The client's identity, and the addresses of its servers. If `login_url` is unset, the client uses no login server.
-/// If `dl_list_url` is unset, it uses no download list. An empty address doesn't have this effect.
+/// The client's identity, and the addresses of its servers. If `login_url` has no value, the client uses no login
+/// server. If `dl_list_url` has no value, the client uses no download list. An empty text counts as a value.
 struct ClientProperty {
     using Address = std::optional<std::string>;
 

@@ -5,7 +5,7 @@
 #include "game/main/ClientProperty.h"
 
 /// The settings file: a JSON object with the fields of `ClientProperty` and `Setting`, and other configuration values.
-/// Addresses that the file omits are unset; other values keep the defaults of the build.
+/// Addresses that the file omits have no value; other omitted settings keep the defaults of the build.
 class Settings {
 public:
     /// Loads the settings file. Throws a std::runtime_error with the reason if the file contains an error.

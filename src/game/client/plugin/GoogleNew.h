@@ -1,8 +1,8 @@
 #pragma once
 
-/// Connects the device's app store, where players pay with real money, to `InterDevice`. That interface has separate
-/// calls for several stores. On a device, all of them reach its one app store. The client doesn't check purchases: the
-/// game server decides whether to credit them.
+/// Connects `InterDevice` to the device's app store, where players pay with real money. `InterDevice` has separate
+/// calls for each kind of store, but a device has only one store, which receives all these calls. The client doesn't
+/// check purchases: the game server decides whether to credit them.
 struct GoogleNew {
     static void init();
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Connects the messenger and the streaming platform to `InterDevice`. Sends the game's requests for both platforms to
-/// `Setting::PLATFORM_URL`. If a platform can't be reached, the game gets the answer "error".
+/// Connects `InterDevice` to the messenger Mirrin and the streaming platform Ostrel. Sends the game's requests for both
+/// platforms to `Setting::PLATFORM_URL`. If this server can't be reached, the game gets the answer "error".
 struct Platforms {
     static void init();
 };

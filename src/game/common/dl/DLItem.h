@@ -12,7 +12,7 @@ public:
     using Progress = std::function<void(double received, double total)>;
 
     static constexpr const char* module_type = "swf";
-    /// The type of a file whose new version makes the client download all pictures again.
+    /// If a file of this type has a new version, the client downloads all pictures again.
     static constexpr const char* pictures_type = "pictures";
     static std::string dl_url; ///< base address of the files
 

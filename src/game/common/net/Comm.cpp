@@ -62,9 +62,9 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     parameters.add("locale", L::l);
     request->callback = asNews(std::move(request->callback));
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
-    // Send no actions while the retry popup is open. To find out whether the action with the lost answer was carried
-    // out, the client compares what the player owned before this action with what they own now. Another action would
-    // change the result.
+    // The retry popup opens when an answer was lost. Send no actions while it is open. Before the client retries an
+    // action, it compares what the player owns with what they owned before, to see whether the server has already
+    // carried out the action. Other actions would change the result.
     if (request->takesTurn() && ui().waitsForRetry()) return request->if_lost.follows(request);
     base.request(std::move(request));
 }

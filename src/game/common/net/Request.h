@@ -66,7 +66,9 @@ struct Request {
     /// When the request was last sent, in milliseconds since the epoch. 0 if the request wasn't sent yet, or if the
     /// server refused it because the session had expired.
     double send_time = 0;
-    int turns_before = 0; ///< value of `XmlUrlLoader::turns` when the request was sent
+    /// Number of actions that the server had answered when this request was sent. If the number has grown when the
+    /// answer to this request arrives, this answer may be outdated, and the client asks again.
+    int turns_before = 0;
     /// What the player owned when the request was sent. Set only if `if_lost.compares` is true.
     std::shared_ptr<const Belongings> owned_before;
 

@@ -13,8 +13,8 @@
 
 namespace {
 
-/// Returns whether the answer is treated as lost, because it lacks data that the request needs. Refusals and bans are
-/// usually accepted, although they contain only a message.
+/// Returns whether the answer lacks data that the request needs. Such an answer is treated as lost. Refusals and bans
+/// need no data, but if `request.is_required` is true, a refusal is treated as lost, too.
 bool lacks(const Element& answer, const Request& request)
 {
     if (request.is_required && MessageControl::refuses(answer)) return !MessageControl::endsSession(answer);
@@ -132,7 +132,7 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
 {
     Log::e(tag(*request, "ioError"), request->path(), reason);
     std::vector failed{request};
-    request->was_sent_after_login = false; // before the player retries, the session may expire and need a new login
+    request->was_sent_after_login = false; // allows another login, if the session expires before the retry
     request->state = Request::State::Error;
     if (request->takesTurn()) // later actions fail, too, so that all can be retried in the same order
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));

@@ -8,7 +8,7 @@ const Announce<TutorialArrow> announced;
 
 void TutorialArrow::pointAt(const DisplayObject& part, double turned, const std::string& words)
 {
-    constexpr double overlap = 8; ///< the tip covers the edge of the part, but not its text
+    constexpr double overlap = 8; ///< how far the tip of the arrow reaches over the edge of `part`
 
     const double angle = turned * std::numbers::pi / 180;
     const Point towards{-std::sin(angle), std::cos(angle)};

@@ -4,8 +4,8 @@
 #include "platform/Leaves.h"
 #include "platform/TextField.h"
 
-/// The tutorial's arrow, which points at the part that the player should tap, and a text beside it. Its origin is the
-/// tip.
+/// The tutorial's arrow, which points at the part that the player should tap, and a text beside it. Position 0, 0 is
+/// the tip of the arrow.
 class TutorialArrow : public Clip {
 public:
     using Clip::Clip;
