@@ -13,8 +13,8 @@ struct HttpAnswer {
     std::string reason;         ///< why the request failed; never contains the address, whose parameters may be secret
 };
 
-/// Sends HTTP requests without blocking. Many can be in flight at once. `Done` is called from `poll` or `wait`, never
-/// from the call that starts the request. Cookies are kept until the program ends.
+/// Sends HTTP requests without blocking. Many can be in flight at the same time. `Done` is called from `poll` or
+/// `wait`, never from the call that starts the request. Cookies are kept until the program ends.
 class Http {
 public:
     using Done = std::function<void(HttpAnswer)>;

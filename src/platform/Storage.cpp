@@ -87,7 +87,7 @@ void Storage::open(const std::string& folder)
     unreadable.clear();
     if (folder.empty()) {
         const char* data = std::getenv("XDG_DATA_HOME");
-        if (data && !*data) ::unsetenv("XDG_DATA_HOME"); // if it is empty, SDL would use the root of the file system
+        if (data && !*data) ::unsetenv("XDG_DATA_HOME"); // an empty value would make SDL use the folder /
         char* place = SDL_GetPrefPath("", "korvanth");
         if (!place) throw std::runtime_error("the system has no place for the app's files");
         root = place;

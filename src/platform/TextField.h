@@ -57,8 +57,8 @@ public:
 
     /// How well the text fits into its field. For tools and tests that check the screens.
     struct Fit {
-        double scale = 1;         ///< scale of the letters after shrinking
-        double beyond = 1;        ///< size of the text relative to its field, after shrinking; above 1, it doesn't fit
+        double scale = 1;         ///< scale of the letters; below 1 if the text was shrunk to fit
+        double beyond = 1;        ///< size of the drawn text relative to its field; above 1, it doesn't fit
         bool breaks_word = false; ///< whether a line ends within a word
         bool is_cut = false;      ///< whether the text ends with "…"
         int unknown = 0;          ///< number of letters that no font has

@@ -21,7 +21,7 @@ constexpr double repeated = 128;
 struct Look {
     ArtNode art;
     Point size;
-    double sides;      ///< width of each side if the middle of the drawing is repeated; otherwise 0
+    double sides;      ///< width of the left and the right edge, if the part between them is repeated; otherwise 0
     bool is_even;      ///< whether the drawing has the same colour everywhere
     bool is_shape;     ///< whether the drawing has no colours of its own; they are set where it is used
     bool uses_palette; ///< whether the palette of the screen replaces colours of the drawing

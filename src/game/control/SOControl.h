@@ -20,7 +20,8 @@ public:
 
     // Stored separately for each player on each server
 
-    /// `Player::cash` before a purchase that the player hasn't been told about yet; unset if there is none.
+    /// The player's gold (`Player::cash`) before a purchase that wasn't announced to the player yet. Empty if there is
+    /// no such purchase.
     static std::optional<int> getCashBeforePurchase();
     static void setCashBeforePurchase(std::optional<int> cash);
 

@@ -12,7 +12,7 @@ public:
     void init(const std::string& key, const std::string& url);
     std::shared_ptr<Request> request(std::shared_ptr<Request> request);
     bool waits() const;                                 ///< whether any request is unanswered
-    bool isIdempotent() const { return is_idempotent; } ///< see `Comm::isIdempotent()`
+    bool isIdempotent() const { return is_idempotent; } ///< whether the server supports idempotency keys
     void reset() { queue.clear(); }
 
     /// Removes the requests that wait for their turn. The caller has to send them again, in the same order.
@@ -29,6 +29,6 @@ private:
 
     std::string key, url;
     std::deque<std::shared_ptr<Request>> queue;
-    int turns = 0; ///< number of answered requests for which `takesTurn()` is true
+    int turns = 0; ///< number of answered actions: requests for which `takesTurn()` is true
     bool is_idempotent = false, is_reading_turn = false;
 };
