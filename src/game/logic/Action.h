@@ -54,10 +54,10 @@ public:
     Action& ifLost(IfLost follows);
     Action& ifLost(std::function<void()> follows);
 
-    /// Sets a function to call after the player has read a refusal.
+    /// Sets a function to call after the player has read a refusal, for example to reload an outdated list.
     ///
-    /// If the answer is lost, a retry may show that the server has carried out the action. Then this function is
-    /// called, too. If the `Retry` policy has a `Done` function, that one is called instead.
+    /// `closed` is also called if the server has carried out the action but the answer was lost: the list is outdated
+    /// then, too. If the `Retry` policy has a `Done` function, that function is called instead.
     Action& whenRefused(std::function<void()> closed);
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);

@@ -59,7 +59,7 @@ private:
     std::int64_t event_points_ = eventPoints();
 };
 
-/// Creates an action on a battle. `stage` and `advanced` are the request's paths for the two kinds of battles.
+/// Creates an action on a battle. `stage` is the request's path for a normal battle, `advanced` for an advanced one.
 Action about(const Battle& battle, const char* stage, const char* advanced)
 {
     const bool is_advanced = battle.kind == Battle::Advanced;

@@ -25,7 +25,7 @@ public:
     /// `judged` is called with the result, which contains the stars that the server has awarded.
     static void defenceEnd(const Battle& battle, int mark, const std::string& extra, Judged judged);
 
-    static void dealCardsLeft(); ///< restores the reward cards that weren't turned over before the client ended
+    static void dealCardsLeft(); ///< restores the reward cards that weren't turned over before the client was closed
     static void getCardReward2(std::function<void()> claimed, std::function<void()> refused);
     static void getCardReward3(std::function<void()> claimed, std::function<void()> refused);
     /// Claims a reward for the stars of a section. `reward` is 1 or 2 for normal stages, 3 or 4 for elite stages.

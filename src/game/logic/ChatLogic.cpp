@@ -69,8 +69,7 @@ std::string playerName()
     return GameData::player ? GameData::player->name : "";
 }
 
-/// Adds an answer's new lines to the channel, but no more lines than the channel keeps. Returns whether any line was
-/// added.
+/// Adds an answer's new lines to the channel. Returns whether there were any.
 bool takeNews(Channel& channel, const Element& answer)
 {
     followRoom(channel);
@@ -235,7 +234,7 @@ void ChatLogic::chatLoaded(const Element& answer)
     countDown();
 }
 
-/// Schedules the next poll; also called after a lost answer.
+/// Schedules the next request for new lines.
 void ChatLogic::countDown()
 {
     constexpr double pause = 5000;

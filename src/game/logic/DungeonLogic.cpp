@@ -16,8 +16,8 @@ Gains update(const Answer& answer)
     return GameData::update(answer);
 }
 
-/// Tells the player about a battle whose answer was lost. If the floor wasn't cleared before the battle, its new state
-/// shows whether the player has won. Otherwise the result stays unknown.
+/// Tells the player about a battle whose answer was lost. If the battle has cleared the floor, the player has won. For
+/// a floor that was cleared before, the result stays unknown.
 void tellUnseen(const Battle& battle, const Belongings& owned_before)
 {
     const auto isCleared = [floor = battle.number] { return DungeonData::reachOf(floor) == DungeonData::Cleared; };

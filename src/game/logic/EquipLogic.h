@@ -4,7 +4,7 @@
 
 #include "lib/Then.h"
 
-/// The actions on the player's equipment. `equip_id` is the id of a piece, not of its model.
+/// The actions on the player's equipment. `equip_id` identifies a single piece that the player owns.
 class EquipLogic {
 public:
     static void requestRuneEntryData(Then<> loaded); ///< loads the squad's runes
@@ -19,7 +19,8 @@ public:
 
     /// Tries to raise a piece's level. A protected attempt uses up an item. If the player has none, offers to buy it.
     static void upgradeItemCheck(int equip_id, bool is_protected, Try follows = {});
-    /// Makes one attempt of the automatic upgrades, which go on until the player stops them.
+    /// Tries once to raise a piece's level, without a loading cover. For automatic upgrades, the caller repeats
+    /// this call.
     static void upgradeAuto(int equip_id, bool is_protected, Try follows);
     static void upgradeAccelerate(Then<> left = {}); ///< ends the forge's cooldown
 

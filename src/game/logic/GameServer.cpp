@@ -133,7 +133,7 @@ void leadBack()
 
 void showBan(const Element& answer)
 {
-    constexpr double last_second = 253402300799; // of the year 9999; later dates mean "forever"
+    constexpr double last_second = 253402300799; // the end of the year 9999, shown if the ban lasts forever
 
     const double until = std::clamp(answer.real("ban_until"), 0.0, last_second);
     const std::string end = TimeUtil::yyyyMMdd(until) + " " + TimeUtil::HHmm(until);

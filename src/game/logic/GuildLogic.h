@@ -6,8 +6,8 @@
 #include "lib/Then.h"
 #include "lib/Updater.h"
 
-/// The actions on guilds. The server refuses an action if another member has changed the guild meanwhile. Then the
-/// client reloads the guild.
+/// The actions on guilds. If the server refuses an action on a member, the client reloads the guild, because the member
+/// may have left.
 class GuildLogic {
 public:
     /// Called when the player is no longer in the guild: with `true` if the player has just left it, and with `false`
@@ -16,12 +16,12 @@ public:
 
     static void requestList();
     static void requestListByName(const std::string& name);
-    enum SearchType { ByGuild = 1, ByBroadcaster };
-    /// Finds guilds by their own name or by their broadcaster's name. Used in the streaming platform's edition.
+    enum SearchType { ByGuild = 1, ByStreamer };
+    /// Finds guilds by their name, or by the name of the streamer whom they support.
     static void requestSearch(const std::string& name, SearchType type);
     static void requestCurrGuild(); ///< loads the guild with its members
     static void refreshCurrGuild(); ///< like `requestCurrGuild()`, but in the background
-    static void reqGuildInfo();     ///< loads the player's record as a member
+    static void reqGuildInfo();     ///< loads the player's own membership, such as their rank in the guild
 
     static void join(int guild_id, const std::string& password, Then<> joined);
     static void makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price,
@@ -39,8 +39,8 @@ public:
     static void doUpgrade(int player_id);
     static void doDowngrade(int player_id);
     static void doExile(int player_id);
-    static void doAuth(int player_id);   ///< makes a member the master instead of the player
-    static void doAuthSe(int player_id); ///< makes the player the master if the old master has been away for long
+    static void doAuth(int player_id);   ///< makes another member the guild's master
+    static void doAuthSe(int player_id); ///< makes the player the guild's master if the old one has been away for long
 
 private:
     static void search(const std::optional<std::string>& name);

@@ -115,7 +115,7 @@ void countJoins(bool is_personal)
     is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();
 }
 
-/// Reloads the lobby, and schedules the next reload until the opponents are known.
+/// Reloads the lobby now, and then every ten seconds until the opponents are known.
 template <class War>
 void refresh(War& war, const char* detail)
 {

@@ -82,8 +82,7 @@ void HeroLogic::trainInstantCheck(int hero_id)
 {
     const auto book = ItemData::getItemModelByKey(Config::TRAIN_INSTANT_ITEM_KEY);
     const bool is_sold = book && book->shop_type > 0;
-    // If the player has no book, offer to buy one, except during the tutorial or if the shop doesn't sell books. In
-    // these cases, send the request anyway: the server decides whether the hero is trained.
+    // Don't offer to buy a missing book during the tutorial, or if the shop doesn't sell books.
     if (!GameData::tutorialIsOver() || !is_sold) return trainInstant(hero_id);
     ItemLogic::useOrBuy(Config::TRAIN_INSTANT_ITEM_KEY, 1,
                         [=](const PaidItems& books) { trainInstant(hero_id, books); });

@@ -35,9 +35,8 @@ namespace {
 /// A purchase that the game server has to credit.
 struct Sale {
     SOControl::Receipt receipt;
-    /// Whether the receipt comes from the store. False for the last receipt of an earlier run, which the client has
-    /// saved itself.
-    bool is_reported = true;
+    /// Whether the receipt has just arrived from the store. False for a receipt that the client saved before a restart.
+    bool is_from_store = true;
 };
 
 /// A message about a credited purchase.
@@ -111,8 +110,8 @@ void showThanks()
     next.is_velloc ? ui().tellVelloc(next.words, read) : ui().tell(next.words, read);
 }
 
-/// Announces a purchase. The streaming platform's edition shows the messages in popups, one after another. In the other
-/// editions, the messages are spoken by a character, the treasurer.
+/// Announces a purchase. The edition for the streaming platform shows the messages in popups, one after another. In
+/// the other editions, a character speaks the messages: the treasurer.
 void thank(const Thanks& more)
 {
     thanks.push_back(more);
@@ -164,9 +163,8 @@ IapLogic::Product productOf(const Answer& answer)
     return named == IapLogic::iap_code_map.end() ? curr_iap : named->second;
 }
 
-/// Stores the answer to a credited purchase and tells the player what they have received. `before` is the player's gold
-/// when the receipt was sent. The gold at the time of the answer can't be used instead, because another answer may
-/// already have updated it. Gifts and Velloc are announced only once per receipt.
+/// Stores the answer to a credited purchase and tells the player what they have received. `before` is the gold that the
+/// player had before the purchase was credited. If a receipt is sent twice, its gifts are announced only once.
 void applyPurchase(const IapLogic::Product& product, bool is_of_this_run, const Answer& answer, int before)
 {
     GameData::update(answer);
@@ -192,7 +190,7 @@ void credited(const Answer& answer, int before)
 {
     const std::string& provider = GameData::prop.provider;
     const Store store = storeOf(provider);
-    if (store.credited && sales.front().is_reported) store.credited->update(answer.text(store.receipt));
+    if (store.credited && sales.front().is_from_store) store.credited->update(answer.text(store.receipt));
 
     const auto product = productOf(answer);
     const bool is_of_this_run = product && curr_iap && product->code == curr_iap->code;
@@ -212,11 +210,11 @@ void credited(const Answer& answer, int before)
     Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply);
 }
 
-/// Handles a refused purchase. The store keeps the purchase and reports it again at the next start.
+/// Handles a refused purchase. The store keeps the purchase and reports it again after the next login.
 void refused(const Answer& answer)
 {
-    if (MessageControl::endsSession(answer)) return; // back to the title screen; the next login announces the purchase
-    if (sales.front().is_reported)
+    if (MessageControl::endsSession(answer)) return; // the client sends the receipt again after the next login
+    if (sales.front().is_from_store)
         ui().tell(ConstMessage::getMessage(answer.child("message").text()) + "\n" +
                   L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL"));
     goOn();
@@ -234,7 +232,7 @@ void creditNext()
     Action request("iap/doIap");
     request.with("provider", GameData::prop.provider).with("data", receipt.data);
     if (!receipt.signature.empty()) request.with("extra_data", receipt.signature);
-    sales.front().is_reported ? request.ifLost(Retry::always()) : request.quietly().ifLost(goOn);
+    sales.front().is_from_store ? request.ifLost(Retry::always()) : request.quietly().ifLost(goOn);
     request.mustHold("player " + std::string(storeOf(GameData::prop.provider).receipt))
         .unchecked()
         .send([before = GameData::player->cash](const Answer& answer) {
@@ -249,9 +247,9 @@ void credit(const std::string& data, const std::string& signature)
     if (sales.size() == 1) creditNext();
 }
 
-/// Completes a purchase that was interrupted because the client ended. If the server has already credited the purchase,
-/// the player has more gold than before: announces the difference. In any case, sends the saved receipt again. The
-/// server credits each receipt only once, and its answer names the product, which the client no longer knows.
+/// Completes a purchase that was interrupted because the client was closed. If the server has already credited the
+/// purchase, the player has more gold than before: announces the difference. Then sends the saved receipt again,
+/// because the answer names the product. The server credits each receipt only once.
 void tellInterrupted()
 {
     const auto before = SOControl::getCashBeforePurchase();
@@ -283,8 +281,8 @@ void waitForStore()
 }
 
 /// Tells the player about a failed purchase, after a short delay. The store may have failed after the payment, so the
-/// client first asks the store for purchases that weren't credited. If the store answers in time, the message is
-/// cancelled.
+/// client first asks the store for purchases that weren't credited. If the store reports one before the delay ends, the
+/// purchase didn't fail, and no message appears.
 void tellFailure(const std::string& code)
 {
     constexpr double hesitation = 2'000;

@@ -12,12 +12,11 @@ class Element;
 class ItemLogic {
 public:
     /// Calls `act`, which sends an action that uses up items. If the player lacks some of the items, first offers to
-    /// buy them for gold. If the player goes to the shop instead, calls `left`, which closes the popups above the
-    /// shop.
+    /// buy them for gold. If the player goes to the shop instead, calls `left`, which should close the open popups.
     static void useOrBuy(const std::string& item_key, int count, Then<const PaidItems&> act, Then<> left = {});
 
     static void buy(int item_id, int count, int price); ///< from the shop, at the price that the player has seen
-    static void bought(const Element& answer);          ///< stores the answer of any shop and tells the player
+    static void bought(const Element& answer);          ///< stores the answer to a purchase and shows what was bought
     static void renewPrices();                          ///< reloads prices that may have changed since the login
 
     static void sell(int item_id, int count);

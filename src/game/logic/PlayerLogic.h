@@ -12,11 +12,11 @@ public:
     static void reqTimerReset();  ///< reloads the heroes and the countdowns of tax, forge and temple
     static void reqPlayerGcqInfo();
 
-    // The results arrive through `RankingData::loaded`
+    // Load a ranking, then call `RankingData::loaded`
     static void requestHeroRanking();
     static void requestGuildRanking();
 
-    static void shotNotice(); ///< shows the offerwall's notices, once per run
+    static void shotNotice(); ///< shows the offerwall's notices, once after each start of the client
 
     static std::string agreement1, agreement2; ///< the terms, after they are loaded
     static void reqAgreement(Then<> loaded);   ///< loads both texts of the terms

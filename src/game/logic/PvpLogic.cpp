@@ -63,7 +63,7 @@ void PvpLogic::refreshList()
     const int price = player.list_refresh_updater.count > 0 ? player.refresh_cost : 0;
     Action("pvp/ranking/RefreshList")
         .atPrice(price)
-        .ifLost(getBattleList) // no retry: the server may have made a new list, and another one would cost gold
+        .ifLost(getBattleList) // reloads the list: a retry could cost gold again
         .send(updateOpponents);
 }
 

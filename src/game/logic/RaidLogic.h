@@ -3,7 +3,8 @@
 #include "game/logic/Fought.h"
 #include "lib/RemainTimer.h"
 
-/// The actions of the boss raid. Its state is reloaded regularly: slowly for the town's notice, quickly for the lobby.
+/// The actions of the boss raid. The raid's state is reloaded every minute for the notice in the town, and every ten
+/// seconds for the raid's lobby.
 class RaidLogic {
 public:
     /// Countdowns to the next reload: `mRaidTimer_0` for the town's notice, `mRaidTimer_1` for the lobby.

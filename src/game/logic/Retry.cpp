@@ -26,8 +26,8 @@ bool mayBeDone(const Request& request)
     return request.send_time > 0 && GameData::player && !Comm::isIdempotent();
 }
 
-/// Asks the player to retry, then sends the request again. If the server may have carried it out already, first reloads
-/// what the player owns and calls `look`, which can end the request instead.
+/// Asks the player to retry, then sends the request again. If the server may have carried out the action already, first
+/// reloads what the player owns and calls `look`. This function can cancel the retry.
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
     if (request->is_covered) ui().removeLoading();

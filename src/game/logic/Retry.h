@@ -7,9 +7,9 @@
 #include "game/common/net/Request.h"
 #include "game/data/Belongings.h"
 
-/// Policies for lost answers. After a lost answer, the client doesn't know whether the server has carried out the
-/// action. Most actions must not be carried out twice, so each policy has its own way to decide whether to send the
-/// action again. Before that, the client asks the player to retry. Later actions wait meanwhile.
+/// Policies for lost answers. Without an answer, the client doesn't know whether the server has carried out the action.
+/// Most actions must not be carried out twice. So when the player taps "retry", the policy decides whether the client
+/// sends the action again.
 ///
 /// Some servers support idempotency keys. If such a server receives an action for the second time, it only repeats the
 /// first answer. With these servers, the client always sends the action again.
@@ -26,16 +26,20 @@ using Proof = bool (Belongings::*)(const Belongings& owned_before) const;
 /// again. If something has changed, the server has carried out the action: calls `follows`, or without `follows`, tells
 /// the player what the action has brought.
 ///
-/// `proof` is the comparison. The report of a battle needs its own: if the report is lost, the server refunds the price
-/// of the battle, so the player's points change although the action wasn't carried out.
+/// `proof` is the function that compares. By default, any difference counts. After a battle, use
+/// `Belongings::haveWonSince()`, which ignores a refund of the battle's price.
 IfLost unlessDone(Done follows = {}, Proof proof = &Belongings::haveChangedSince);
 
 /// Sends the action again. A refusal then proves that the server had already carried out the action. For actions that
 /// can succeed only once, such as deleting a letter.
 IfLost untilRefused(Done follows = {});
 
-IfLost ifWanted(); ///< warns that the action may be carried out twice: for letters, whose arrival can't be checked
-IfLost always();   ///< sends the request again without a check: for questions and receipts, which may arrive twice
+/// Asks the player whether to send the action again, and warns them that it may be carried out twice. For letters to
+/// other players, because the client can't check whether a letter has arrived.
+IfLost ifWanted();
+
+/// Sends the request again. For requests that may safely arrive twice, such as questions.
+IfLost always();
 
 } // namespace Retry
 

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Reports battles of the campaign to the analytics, by chapter and zone.
+/// Reports to the analytics service which stages of the campaign are played and cleared.
 namespace StageEvents {
 
 void played(int section_id, int stage);

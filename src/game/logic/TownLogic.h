@@ -31,5 +31,5 @@ public:
     static void doAttendance(Then<const Days&, int /* rewarded */> attended);
     static void doReqCouponList(Then<> loaded);
     static void doReqClanWarMsgList();
-    static void alarm(); ///< loads the messages for the strip above the town
+    static void alarm(); ///< loads the server's messages, which are shown above the town
 };

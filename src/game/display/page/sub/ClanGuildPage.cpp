@@ -20,7 +20,7 @@ void ClanGuildPage::onActivated()
 
 void ClanGuildPage::request(const std::string& name)
 {
-    GuildLogic::requestSearch(name, tabs.chosen() == 0 ? GuildLogic::ByGuild : GuildLogic::ByBroadcaster);
+    GuildLogic::requestSearch(name, tabs.chosen() == 0 ? GuildLogic::ByGuild : GuildLogic::ByStreamer);
 }
 
 void ClanGuildPage::showKind()
