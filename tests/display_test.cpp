@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <cairo.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -304,6 +305,37 @@ TEST_F(Display, DrawingsOfClosedPagesAreFreed)
     for (int i = 1; i < pages; ++i) look(i);
     EXPECT_TRUE(first->lost());
     EXPECT_EQ(look(0), before) << "a reopened page must look the same";
+    std::filesystem::remove(file);
+}
+
+/// Opaque pictures are drawn faster, without blending. That must not be done with others, nor while a picture fades.
+TEST_F(Display, TransparentPicturesShowWhatIsBehind)
+{
+    const struct {
+        std::uint32_t pixel; ///< with premultiplied alpha
+        double alpha;
+        int red;
+    } cases[] = {{0xffff0000, 1, 255}, {0xffff0000, 0.5, 128}, {0xffff0000, 1, 255}, {0x80800000, 1, 128}};
+    const auto screen = Screen::memory(1);
+    const std::string file = "/tmp/korvanth-test-" + std::to_string(::getpid()) + ".png";
+    constexpr int side = 4;
+    std::shared_ptr<Picture> picture;
+    Bitmap& bitmap = root.make<Bitmap>();
+    for (std::uint32_t last = 0; const auto& [pixel, alpha, red] : cases) {
+        if (std::exchange(last, pixel) != pixel) {
+            cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, side, side);
+            std::fill_n(reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface)), side * side, pixel);
+            cairo_surface_mark_dirty(surface);
+            picture = std::make_shared<Picture>(surface, 1);
+            bitmap.setPicture(picture);
+        }
+        bitmap.alpha = alpha;
+        screen->draw(root);
+        screen->savePng(file);
+        const auto shown = Picture::decode(FileUtil::read(file));
+        const auto first = *reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(shown->surface()));
+        EXPECT_NEAR(int(first >> 16 & 255), red, 2) << std::hex << pixel << " with alpha " << alpha;
+    }
     std::filesystem::remove(file);
 }
 

@@ -50,7 +50,8 @@ private:
     int pixels_wide_, pixels_high_;
     double scale_;
     bool keep_;
-    int sides_ = 0; ///< set by `repeatBetween()`; 0 if the whole picture is stretched to fill its place
+    bool is_opaque_ = false; ///< whether no pixel is transparent; known after the upload
+    int sides_ = 0;          ///< set by `repeatBetween()`; 0 if the whole picture is stretched to fill its place
 };
 
 /// Collects the pictures that are shown on the stage, an area of 1280 x 720 units that is scaled to the window.

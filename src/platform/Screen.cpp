@@ -21,9 +21,15 @@ int redrawing = 0;  ///< increases when everything must be drawn again
 int drawings = 0;
 std::unordered_map<Picture*, int> uploaded; ///< the pictures that have a texture, with the last frame that showed them
 
-/// Converts pixels from Cairo's premultiplied alpha to the renderer's straight alpha.
-void unmultiply(const Uint32* from, Uint32* to, int count)
+/// Converts pixels from Cairo's premultiplied alpha to the renderer's straight alpha. Returns whether all are opaque.
+bool unmultiply(const Uint32* from, Uint32* to, int count)
 {
+    Uint32 common = ~0u;
+    for (int i = 0; i < count; ++i) common &= from[i];
+    if (common >> 24 == 255) {
+        std::copy_n(from, count, to);
+        return true;
+    }
     static const auto shares = [] { // 255 / alpha for each alpha, times 2^16 to avoid fractions
         std::array<Uint32, 256> all{};
         for (Uint32 alpha = 1; alpha < 256; ++alpha) all[alpha] = ((255u << 16) + alpha / 2) / alpha;
@@ -36,6 +42,7 @@ void unmultiply(const Uint32* from, Uint32* to, int count)
         };
         to[i] = alpha == 255 ? pixel : alpha << 24 | channel(16) | channel(8) | channel(0);
     }
+    return false;
 }
 
 /// Returns whether OpenGL runs on the processor, without a graphics card. In this case, SDL's software renderer is
@@ -226,6 +233,8 @@ void Screen::show(const Canvas::Piece& piece)
     if (!picture.texture_) return;
     uploaded[&picture] = drawings;
 
+    const bool hides_all = picture.is_opaque_ && piece.alpha == 255 && is_upright;
+    SDL_SetTextureBlendMode(picture.texture_, hides_all ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_SetTextureAlphaMod(picture.texture_, piece.alpha);
     const SDL_Rect part{piece.from, 0, piece.columns, picture.pixels_high_};
     if (is_upright)
@@ -264,14 +273,14 @@ void Screen::upload(Picture& picture)
     const int stride = cairo_image_surface_get_stride(picture.surface_);
     const int rows = std::clamp(16'384 / width, 1, height); // rows per step; they must fit into the processor's cache
     std::vector<Uint32> pixels(std::size_t(width) * rows);
+    picture.is_opaque_ = true;
     for (int y = 0; y < height; y += rows) {
         const SDL_Rect part{0, y, width, std::min(rows, height - y)};
         for (int row = 0; row < part.h; ++row)
-            unmultiply(reinterpret_cast<const Uint32*>(data + std::ptrdiff_t(y + row) * stride),
-                       &pixels[std::size_t(row) * width], width);
+            picture.is_opaque_ &= unmultiply(reinterpret_cast<const Uint32*>(data + std::ptrdiff_t(y + row) * stride),
+                                             &pixels[std::size_t(row) * width], width);
         SDL_UpdateTexture(picture.texture_, &part, pixels.data(), width * 4);
     }
-    SDL_SetTextureBlendMode(picture.texture_, SDL_BLENDMODE_BLEND);
     if (picture.keep_) return;
     cairo_surface_destroy(picture.surface_);
     picture.surface_ = nullptr;
