@@ -7,6 +7,7 @@
 
 #include <chrono>
 #include <csignal>
+#include <stdexcept>
 
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
@@ -79,16 +80,21 @@ void Session::startServer(const std::string& folder)
         ::_exit(127);
     }
     useHalf(0);
-    while (!std::filesystem::exists(settings_) || std::filesystem::file_size(settings_) == 0) ::usleep(10'000);
+    while (!std::filesystem::exists(settings_) || std::filesystem::file_size(settings_) == 0) {
+        if (::waitpid(server_, nullptr, WNOHANG) != 0) throw std::runtime_error("the local server doesn't start");
+        ::usleep(10'000);
+    }
 }
 
 double Session::runUntil(const std::function<bool()>& condition)
 {
-    constexpr double frame = 1000.0 / Stage::frames_per_second;
+    constexpr double frame = 1000.0 / Stage::frames_per_second, longest = 120'000;
     const auto start = Time::now();
     const double begun = Clock::now();
     double latest = 0;
     while (!condition()) {
+        if (since(start) > longest)
+            throw std::runtime_error("the game doesn't respond; are `local-server` and `modules` up to date?");
         const double turn = since(start);
         Http::poll();
         Clock::turn(begun + since(start));
