@@ -109,8 +109,8 @@ TEST_F(BattleEngine, FirstBattleCanBePlayedToItsEnd)
             ++lines;
         }
         if (i % 100 != 99) continue;
-        waitForCover(); // the next line of the story may appear meanwhile
-        if (!canTap("story")) {
+        waitForCover();
+        if (!canTap("story")) { // casts a skill, unless a line of the story is shown
             const int before = std::stoi(text(mana));
             tap("slot_0");
             tap(Point{400, 420});

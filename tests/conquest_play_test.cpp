@@ -108,7 +108,7 @@ TEST_F(ConquestPlay, DISABLED_SecondPlayer)
     openLobby();
     join();
     enter();
-    if (!Hands::find("result.btn_back")) tap("place_9"); // the first player may have ended the war already
+    if (!Hands::find("result.btn_back")) tap("place_9"); // the war may be over already
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     std::printf("outcome: %s\n", outcome().c_str());
 }

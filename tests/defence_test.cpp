@@ -28,8 +28,7 @@ std::string enemy(int id, double hp, double speed, const std::string& more = "")
            std::to_string(speed) + "</speed><atk>1</atk>" + more + "</enemy>";
 }
 
-/// A hero who attacks every 50 frames, at a distance of up to 200 pixels. `<range>` contains the square of this
-/// distance.
+/// A hero who attacks 20 times in 1000 frames (`<speed>`) and reaches 200 pixels (`<range>` is the square of 200).
 std::string hero(const std::string& type, int line, int level, double atk = 100, int skill = 0)
 {
     return "<hero><idx>1</idx><hero_type>" + type + "</hero_type><sub_type>" + std::to_string(line) +

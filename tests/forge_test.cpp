@@ -1,5 +1,4 @@
-// Tests of the forge, where equipment is enhanced, with the local server. Each payment counts once, and the screen
-// shows the server's state.
+// Tests of the forge, where equipment is enhanced, with the local server.
 
 #include <gmock/gmock.h>
 
@@ -56,11 +55,10 @@ protected:
         waitForCover();
     }
 
-    /// Runs the action twice. Each time, the player must retry two times. In the first run, the server carries out only
-    /// the last request. In the second run, it carries out the first request, but two answers are lost.
+    /// Runs the action twice. Each time, the connection fails two times, and the player retries.
     void failTwice(const std::string& path, const std::function<void()>& act)
     {
-        for (const char* failure : {"status", "lost"}) {
+        for (const char* failure : {"status", "lost"}) { // "lost": the server carries out the action before the failure
             spoil("game/" + path, failure, 2);
             act();
             for (int retry = 0; retry < 2; ++retry) {

@@ -70,8 +70,8 @@ TEST(House, NoElementHasAnAttributeTwice)
     EXPECT_EQ(twice, "");
 }
 
-/// Maps an action to the test file in which the action's answer is lost: "forge" stands for forge_test.cpp. An empty
-/// text marks actions without such a test.
+/// Actions that are tested on a bad connection in another file: "forge" stands for forge_test.cpp. An empty text marks
+/// actions without such a test.
 const std::map<std::string, std::string> tested_elsewhere = {
     {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},
     {"iap/doIap", "purchase"},           {"item/doGachaEventReward", "gacha"},

@@ -1,5 +1,4 @@
-// Tests of the storage, which contains the player's items and equipment, with the local server. Each sale or exchange
-// happens once, and the screen shows the current state.
+// Tests of the storage, which contains the player's items and equipment, with the local server.
 
 #include <gmock/gmock.h>
 

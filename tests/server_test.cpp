@@ -468,7 +468,7 @@ TEST(Talk, DoesntRepeatItself)
     }
 }
 
-/// The text of a letter stays as it was written, even if it contains characters that have a meaning in the records.
+/// A letter arrives as it was written, even if it contains | or @. The server uses both for other purposes.
 TEST(Letters, ReachTheOtherPlayerOnce)
 {
     World sender("returning"), other("returning");

@@ -77,7 +77,7 @@ TEST_F(Taxes, PageUpdatesWhenItIsVisibleAndNotPressed)
     EXPECT_EQ(text("text_money_silver"), "300");
 }
 
-/// Taxes can be collected unless the remaining wait is longer than half an hour.
+/// After collecting taxes, the player can collect again when no more than 30 minutes of the cooldown are left.
 TEST_F(Taxes, CanBeCollectedUnlessTheWaitIsTooLong)
 {
     const auto tax = [](const std::string& fields) { receive("<player_tax>" + fields + "</player_tax>"); };

@@ -266,8 +266,8 @@ TEST_F(Texts, ShortcutsWorkWithLettersOfOtherScripts)
     EXPECT_EQ(field.text(), "TorTorTorTor") << "selected, cut and pasted twice, with both keyboards";
 }
 
-/// On Linux, an input method may deliver a word after the space that follows it. The field then already contains the
-/// word, and must not insert it twice.
+/// On Linux, an input method may deliver a word after the space that follows it. The field must still show the word
+/// before the space, and only once.
 TEST_F(Texts, InputMethodsCanCommitLate)
 {
     Stage::root().removeAll();

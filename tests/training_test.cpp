@@ -1,4 +1,4 @@
-// Tests of the training ground, with the local server. Each payment counts once, and all screens show the result.
+// Tests of the training ground, with the local server.
 
 #include <gmock/gmock.h>
 

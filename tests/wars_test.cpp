@@ -160,8 +160,8 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
     EXPECT_EQ(Guilds::own(ann)["cq_join"], 1);
 }
 
-/// The guilds of Ann and Bo have joined a war. Ann leaves her guild, may join Bo's, and then withdraws from the war.
-/// Bo's guild must stay in the war.
+/// The guilds of Ann and Bo have joined a war. Ann leaves her guild and withdraws from the war. Bo's guild must stay in
+/// the war, even if Ann has become a member of it.
 TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
 {
     constexpr int kind = Wars::OfGuilds;

@@ -67,8 +67,7 @@ Held heldFor(const World& world, int kind)
     Held held = heldAt(rule(kind), now);
     const Record war = Wars::of(world, kind);
     if (war && Wars::state(war) != Wars::State::Over) {
-        // If `held` is already the next conquest, the player's war began in the previous one, which stays open for the
-        // player.
+        // The conquest may be over by now, but it stays open for this player until their war ends.
         if (held.opens > now) held = {now, now, now};
         held.closes = std::max(held.closes, now + war_lasts - war["starts"].secondsSinceEnd());
         held.ends = std::max(held.ends, held.closes);

@@ -46,7 +46,7 @@ People whoFits(const World& world, int kind, const Squad& own)
         if (!findIn(offered, "id", rival.id)) free.push_back(&rival);
     People labelled = free, fitting;
     std::erase_if(labelled, [=](const Rival* rival) { return !fitsLabel(*rival, kind, power); });
-    if (labelled.empty()) { // nobody is stronger than the player, or nobody is weaker
+    if (labelled.empty()) { // for example, a stronger opponent is wanted, but nobody is stronger
         std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->power - power); });
         free.resize(std::min(few, free.size()));
         return free;

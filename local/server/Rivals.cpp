@@ -38,7 +38,7 @@ private:
 };
 
 /// Chooses a hero whose grade fits the strength of the simulated player. `faith` is the race that their guild prefers,
-/// such as "Heaven": about half of the heroes must belong to it. Returns 0 if no hero fits.
+/// such as "Heaven": in about half of the calls, only heroes of this race are considered. Returns 0 if no hero fits.
 int chooseHero(const Rival& rival, const std::string& faith, Dice& dice)
 {
     const int grade =

@@ -257,7 +257,8 @@ void Wars::tell(const World& world, const Record& war, int since, Reply::Element
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own["has_come"] > 0 && now.war.isOver())
         told.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
-    // The client's version `since` is too high if it comes from a war with the same id in an earlier game.
+    // `since` is the number of the last news that the client knows. If there is no such news yet, the client remembers
+    // an older war: send everything.
     const bool is_new = since <= 0 || since > now.updates.version();
     told.set("news", now.updates.since(is_new ? 0 : since));
     if (is_new || since < now.seated) tellPlayers(war, now.war, told);

@@ -114,6 +114,6 @@ private:
     std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
 
     Clip& clip_;
-    /// The key in <shell title="UI_...">. A part of the shell with key="title" shows the text with this key.
+    /// The attribute `title` of the <shell>. Texts with key="title" show it.
     std::string title_;
 };

@@ -51,7 +51,7 @@ private:
     double scale_;
     bool keep_;
     bool is_opaque_ = false; ///< whether no pixel is transparent; known after the upload
-    int sides_ = 0;          ///< set by `repeatBetween()`; 0 if the whole picture is stretched to fill its place
+    int sides_ = 0;          ///< the argument of `repeatBetween()`; 0 if that function wasn't called
 };
 
 /// Collects the pictures that are shown on the stage, an area of 1280 x 720 units that is scaled to the window.

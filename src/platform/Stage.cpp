@@ -142,14 +142,14 @@ bool Stage::isPressed()
 
 void Stage::changedUnderFinger()
 {
-    // For `notice_time` milliseconds after the change, ignore presses that were probably meant for the old screen:
-    // - presses near the last tap, if that was less than `tap_memory` milliseconds ago: they belong to a double tap
-    // - all presses, if the last tap was earlier: the player may have aimed at any part of the old screen
+    // For 300 milliseconds after the change, ignore presses that were probably meant for the old screen.
     constexpr double notice_time = 300, tap_memory = 1000;
 
     state().tapped_before_change = state().tapped;
+    // If the player has tapped within the last second, ignore only a second tap at the same place. Otherwise, ignore
+    // all presses.
     state().ignores_everywhere = Clock::now() - state().tapped_at > tap_memory;
-    // Start `notice_time` in the next pass of the main loop, because building the new screen may take long.
+    // The 300 milliseconds begin in the next pass of the main loop, because building the new screen may take long.
     state().unseen_change = Clock::after(0, [] { state().unseen_change = Clock::after(notice_time, [] {}); });
 }
 

@@ -31,6 +31,7 @@ private:
 
     std::string composition_;
     std::vector<Input> waiting_; ///< keys, delayed until the input method has committed its text
-    /// The last word that a field has committed itself. A second commit of this word by the input method is ignored.
+    /// The last word that a field has committed without the input method. If the input method then commits the same
+    /// word, the word isn't inserted again.
     std::string finished_;
 };

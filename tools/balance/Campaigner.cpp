@@ -12,8 +12,8 @@ namespace {
 /// `travel()` saves the game four times in each section of the campaign: before the battles 1, 6, 11 and 16.
 constexpr int parts = 4;
 
-/// Returns the saved game of a player who has just reached this battle. Assumes that players fight a section's advanced
-/// battles later: the first one when they reach the next section, and each further one four sections later.
+/// Returns the saved game of a player who has just reached this battle. Assumes that players fight advanced battles
+/// later: those of section 1 when they reach the sections 2, 6, 10 and so on.
 World playerAt(const Record& stage, const Journey& journey)
 {
     constexpr int later = 4;

@@ -44,8 +44,7 @@ const PlayerLimits all_limits[] = {
      {0, never},
      {0, 5},
      12}};
-/// In the first six sections of the campaign, newcomers have stricter limits: they may stop playing if they often lose
-/// there.
+/// Players should lose fewer battles in the first six sections of the campaign, so that newcomers don't give up.
 constexpr int first_sections = 6;
 constexpr Limits lost_at_first{5, 15}, defeats_at_first{0, 2.5};
 

@@ -75,8 +75,8 @@ std::map<int, double> bySection(const std::vector<Trial>& trials, Value value)
     return sums;
 }
 
-/// Estimates how tough each monster is. `today` contains the current values. All battles of a section should be equally
-/// hard, so the monsters of a harder battle get higher values.
+/// Estimates how tough each monster is. `today` contains the current estimates. If a battle is harder than the other
+/// battles of its section, its monsters must be tougher than estimated.
 Toughness fit(const std::vector<Trial>& trials, const Toughness& today)
 {
     constexpr int steps = 300;

@@ -37,7 +37,7 @@ double mightOf(const Session& session)
 struct Growth {
     double more = 0, ///< growth of the towers' damage, in percent
         doubt = 0;   ///< standard error of `more`
-    double used = 0; ///< value of the used goods, in coins
+    double used = 0; ///< price of the bought items that the player has used, in coins
 };
 
 /// Returns how much stronger the player gets by buying `item` every day. If `item` is empty, the player buys nothing.

@@ -3,7 +3,8 @@
 //   build/economy [DAYS]          fails if the player needs more than a day for the campaign's first section, or has
 //                                 no equipment, tower or hero left to improve at the end
 //   build/economy coins [DAY]     how much stronger a player gets per gold coin, for each of the shop's goods
-//   build/economy isle MINUTES N  a player's rank in the event, with MINUTES of play a day and every Nth battle there
+//   build/economy isle MINUTES N  a player's rank in an event. The player plays MINUTES a day, and fights every
+//                                 Nth battle in the event (N = 3: every third battle)
 
 #include <algorithm>
 #include <cstdio>

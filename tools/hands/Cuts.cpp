@@ -7,8 +7,8 @@
 
 std::string cutSides(const std::string& look)
 {
-    constexpr int around = 40; // how far beyond each side of the drawing's box to look for painted pixels
-    constexpr int noticed = 2; // closer pixels are ignored, because they may be soft edges
+    constexpr int around = 40; // how many pixels beyond each side of the drawing's box to check
+    constexpr int noticed = 2; // pixels closer to the box than this are ignored: they may be soft edges
     constexpr double ground = 0.95;
     const Point size = Theme::size(look);
     const int wide = int(size.x), high = int(size.y);

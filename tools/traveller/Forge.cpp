@@ -151,7 +151,7 @@ void evolve(Session& session)
             materials.push_back(piece["id"].text());
     }
     for (const std::string& material : materials)
-        for (const std::string& titan : titans) // tries each piece, because a helmet can't improve a weapon
+        for (const std::string& titan : titans) // the server refuses some pairs: a helmet can't improve a weapon
             if (session.ask("equip/doEnhance", {{"equip_id", titan}, {"material_id", material}})) break;
 }
 

@@ -20,8 +20,7 @@ void State::begin(const Element& war)
     read(war);
 }
 
-/// Reads the kinds of the places, one letter each. Invalid letters become villages. `Place::number` selects one of the
-/// drawings of a kind.
+/// Reads the kinds of the places, one letter each. Invalid letters become villages.
 void State::readPlan(std::string plan)
 {
     constexpr int drawn[] = {teams, 1, 6, 3, 3, 3}; // number of drawings, by kind
@@ -32,6 +31,7 @@ void State::readPlan(std::string plan)
         Place& place = land_places[i];
         if (letter != letters.npos) place.kind = Kind(letter);
         const auto kind = std::size_t(place.kind);
+        // If a kind has three drawings, its places get the numbers 1, 2, 3, 1, 2, 3 and so on.
         place.number = count[kind]++ % drawn[kind] + (place.kind != Kind::Home);
     }
 }

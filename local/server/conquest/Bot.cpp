@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    /// The strength of heroes at a place. `own_` counts those of the player's team, `others_` all other heroes.
+    /// The strength of several heroes at one place.
     struct Might {
         double sent = 0, ///< the strength of the heroes who were sent to the place
             there = 0;   ///< the strength of the heroes who stand at the place now
@@ -161,6 +161,7 @@ private:
     War& war_;
     const int player_, team_;
     int leader_ = nobody;
+    /// The strength at each place: of the heroes of the player's team, and of all other heroes.
     std::array<Might, places> own_{}, others_{};
 };
 

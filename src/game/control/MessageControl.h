@@ -11,8 +11,8 @@ public:
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
     /// Returns a replacement for the lost answer to an action that the server has carried out. The replacement looks
-    /// like a refusal, so the action's callback stores no records. The player sees no message. If `calls_closed` is
-    /// false, `checkMessage()` doesn't call `closed` for this answer.
+    /// like a refusal, so the action's callback stores no records. The player sees no message. `calls_closed` tells
+    /// `checkMessage()` whether to call its callback for this answer.
     static const Element& silentRefusal(bool calls_closed = true);
 
     /// Returns true if the answer isn't a refusal. Otherwise, shows the refusal to the player and returns false. Calls

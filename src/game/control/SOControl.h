@@ -20,8 +20,8 @@ public:
 
     // Stored separately for each player on each server
 
-    /// The player's gold (`Player::cash`) before a purchase that wasn't announced to the player yet. Empty if there is
-    /// no such purchase.
+    /// How much gold (called `cash` in the code) the player had before the last purchase. Empty after the purchase was
+    /// announced to the player.
     static std::optional<int> getCashBeforePurchase();
     static void setCashBeforePurchase(std::optional<int> cash);
 

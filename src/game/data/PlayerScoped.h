@@ -50,7 +50,7 @@ private:
             };
     }
 
-    static inline int players_ = 0; ///< increased by `forget()`; tells `later()` whether the player has changed
+    static inline int players_ = 0; ///< number of calls of `forget()`
 
     /// The list is a local static, because any file may be the first to register its variables.
     static std::list<std::function<void()>>& all()

@@ -32,7 +32,7 @@ std::shared_ptr<Clip> popup_cover_layer, effect_cover_layer, loading_layer, lock
 struct Opened {
     std::shared_ptr<Popup> popup;
     Activation activation;
-    bool waits = false; ///< whether the popup was opened again with a newer message, which is shown first
+    bool waits = false; ///< whether this message is hidden until the player has closed a newer one
 };
 std::vector<Opened> popup_list; ///< all open popups; the last one is on top
 
@@ -253,8 +253,7 @@ void GameView::unloadPopup(Popup& popup)
     popup.exit();
 
     layOutPopups();
-    // The popup may have been opened before with another message, which is still waiting. Show that message now, unless
-    // a callback has just opened the popup again.
+    // If the closed message has hidden an older message of the same popup, show the older one again.
     const auto earlier = std::find_if(popup_list.rbegin(), popup_list.rend(), same);
     if (earlier != popup_list.rend() && std::exchange(earlier->waits, false)) {
         layOutPopups();

@@ -13,8 +13,7 @@ class Speeches {
 public:
     static void init(std::shared_ptr<Container> layer);
 
-    /// Shows a dialog page. If another dialog page is visible, the new page waits until that page is closed. A
-    /// dialog page that isn't visible yet, because of `DialogPage::waitForQuiet()`, waits until the new page is closed.
+    /// Shows a dialog page. If another dialog page is visible, the new page is shown after it.
     static void begin(const std::shared_ptr<DialogPage>& speaker, const Activation& words);
 
     /// Closes the dialog page and shows the next one. Returns false if `speaker` isn't the current one.

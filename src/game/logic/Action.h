@@ -56,8 +56,8 @@ public:
 
     /// Sets a function to call after the player has read a refusal, for example to reload an outdated list.
     ///
-    /// `closed` is also called if the server has carried out the action but the answer was lost: the list is outdated
-    /// then, too. If the `Retry` policy has a `Done` function, that function is called instead.
+    /// `closed` is also called if the answer was lost although the server has carried out the action. Only in this
+    /// case, the `Done` function of the `Retry` policy replaces `closed`, if there is one.
     Action& whenRefused(std::function<void()> closed);
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);

@@ -40,7 +40,7 @@ public:
     static void doDowngrade(int player_id);
     static void doExile(int player_id);
     static void doAuth(int player_id);   ///< makes another member the guild's master
-    static void doAuthSe(int player_id); ///< makes the player the guild's master if the old one has been away for long
+    static void doAuthSe(int player_id); ///< takes over from a master who has been away for long
 
 private:
     static void search(const std::optional<std::string>& name);

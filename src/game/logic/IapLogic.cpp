@@ -247,16 +247,15 @@ void credit(const std::string& data, const std::string& signature)
     if (sales.size() == 1) creditNext();
 }
 
-/// Completes a purchase that was interrupted because the client was closed. If the server has already credited the
-/// purchase, the player has more gold than before: announces the difference. Then sends the saved receipt again,
-/// because the answer names the product. The server credits each receipt only once.
+/// Completes a purchase that was interrupted because the client was closed.
 void tellInterrupted()
 {
     const auto before = SOControl::getCashBeforePurchase();
     const SOControl::Receipt last = SOControl::getLastReceipt();
     if (!before) told.insert(last.data);
-    if (before) tellGain(GameData::player->cash - *before, false);
+    if (before) tellGain(GameData::player->cash - *before, false); // if the server has already credited the purchase
     if (!before || last.data.empty()) return keepUntold();
+    // Send the receipt again, in case the server hasn't received it. The server credits each receipt only once.
     sales.push_back({last, false});
     creditNext();
 }

@@ -27,7 +27,7 @@ bool mayBeDone(const Request& request)
 }
 
 /// Asks the player to retry, then sends the request again. If the server may have carried out the action already, first
-/// reloads what the player owns and calls `look`. This function can cancel the retry.
+/// reloads what the player owns and calls `look`, which can cancel the retry.
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
     if (request->is_covered) ui().removeLoading();

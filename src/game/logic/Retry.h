@@ -22,9 +22,9 @@ using Done = std::function<void(const Belongings& owned_before)>;
 /// Compares what the player owns with what they owned before the action. Returns whether the action was carried out.
 using Proof = bool (Belongings::*)(const Belongings& owned_before) const;
 
-/// Compares what the player owns now with what they owned before the action. If nothing has changed, sends the action
-/// again. If something has changed, the server has carried out the action: calls `follows`, or without `follows`, tells
-/// the player what the action has brought.
+/// If the answer to an action is lost, compares what the player owns now and before the action.
+/// - No change: sends the action again.
+/// - A change: the server has carried out the action. Calls `follows`, or tells the player what the action has brought.
 ///
 /// `proof` is the function that compares. By default, any difference counts. After a battle, use
 /// `Belongings::haveWonSince()`, which ignores a refund of the battle's price.
@@ -38,7 +38,7 @@ IfLost untilRefused(Done follows = {});
 /// other players, because the client can't check whether a letter has arrived.
 IfLost ifWanted();
 
-/// Sends the request again. For requests that may safely arrive twice, such as questions.
+/// Sends the request again. For requests that may safely arrive twice, for example because they only read data.
 IfLost always();
 
 } // namespace Retry

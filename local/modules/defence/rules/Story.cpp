@@ -90,8 +90,7 @@ void Story::silence()
 
 void Story::carryOut(const Element& actions, Battle& battle)
 {
-    // The action `pause` stops the battle until the player casts a skill. If no tower has a skill, skip these actions:
-    // the battle would never go on.
+    // The action `pause` stops the battle until the player casts a skill. Without skills, the battle would never go on.
     if (actions.child("pause") && !battle.hasSkills()) return;
     for (const Element& action : actions.children()) {
         const std::string_view name = action.name();

@@ -7,7 +7,7 @@
 
 namespace data {
 
-/// A friend's profile on the messenger.
+/// A friend's profile on Mirrin, a messaging service.
 struct MirrinFriend {
     std::string user_id, friend_nickname, nickname, profile_image_url;
     bool message_blocked = false, supported_device = false;
@@ -17,7 +17,7 @@ struct MirrinFriend {
 
 namespace bean {
 
-/// A friend on the messenger, who already plays the game or can be invited.
+/// A friend on Mirrin, who already plays the game or can be invited.
 struct MirrinFriend : Bean<MirrinFriend> {
     int player_id = 0, friend_id = 0;
     int send_state = 0, recv_state = 0;

@@ -13,7 +13,8 @@ namespace Places {
 /// are open.
 using Prospects = std::array<const char*, 5>;
 
-/// Returns the text that fits the player's level, followed by the numbers of taken and of open places: "(3/5)".
+/// Returns the text that fits the level of `GameData::player`, followed by the numbers of taken and of open places:
+/// "(3/5)".
 std::string prospect(const Prospects& texts, int taken, int open);
 
 /// Shows a lock on each place that isn't open yet, with the player level that opens it. `locks[0]` belongs to place

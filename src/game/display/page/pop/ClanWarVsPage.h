@@ -2,7 +2,7 @@
 
 #include "game/display/page/Page.h"
 
-/// The matches of the war between fan clans, and the winner.
+/// The matches between the fan clans of streamers, and the winner.
 class ClanWarVsPage : public Page {
 public:
     using Page::Page;

@@ -40,7 +40,7 @@ void RewardSpecialPopup::turn(std::size_t box)
     else if (pick == 3)
         AttackLogic::getCardReward3(given, refused);
     else
-        given();
+        given(); // the player has received the first reward together with the result of the battle
 }
 
 void RewardSpecialPopup::show(std::size_t box, int number)

@@ -3,8 +3,7 @@
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/popup/Popup.h"
 
-/// Three reward cards after a won battle, which the player turns over in any order. The player already owns the first
-/// reward. The second and the third reward are claimed from the server when their card is turned over. After a restart
+/// Three cards after a won battle. The player turns them over in any order and gets a reward for each. After a restart
 /// of the game, the popup shows only the remaining cards.
 class RewardSpecialPopup : public Popup {
 public:
