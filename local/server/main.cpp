@@ -133,7 +133,9 @@ void startOthers(Options options)
     if (::pipe(pipe.data()) != 0) throw std::runtime_error("no pipe to wait for the other servers");
     const auto& [ends, open] = pipe;
     for (std::size_t i = 1; i < options.settings.size(); i++) {
-        if (::fork() != 0) continue;
+        const pid_t other = ::fork();
+        if (other < 0) throw std::runtime_error("no process for another server");
+        if (other > 0) continue;
         ::prctl(PR_SET_PDEATHSIG, SIGTERM);
         const Server server(options);
         writeSettings(options, options.settings[i], server.port());
@@ -151,6 +153,7 @@ void startOthers(Options options)
 int runProgram(char** program)
 {
     const pid_t child = ::fork();
+    if (child < 0) throw std::runtime_error("no process for " + std::string(*program));
     if (child == 0) {
         ::prctl(PR_SET_PDEATHSIG, SIGTERM); // the program ends with its server
         ::execvp(*program, program);
