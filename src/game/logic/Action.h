@@ -27,7 +27,8 @@ public:
     Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
     Action& with(const std::string& name, int value) { return with(name, std::to_string(value)); }
     Action& with(const std::string& name, const std::vector<int>& values); ///< adds a parameter `name` for each value
-    /// Adds the number of missing items that the player buys, and their price unless the number is 0.
+    /// Adds the number and the price of items that the player buys together with the action, such as a missing book for
+    /// a training.
     Action& with(const std::string& name, const PaidItems& items);
 
     /// Sends the price that the player has seen. If the price has risen, the server refuses and the client reloads all
@@ -42,30 +43,30 @@ public:
     Action& unchecked();   ///< handles a refusal like any other answer
     Action& unlessAsked(); ///< sends nothing while an identical request waits for its answer or retry
 
-    /// Treats an answer as lost if it contains none of the `elements`, or if `is_usable` returns false. `elements` are
-    /// names separated by spaces, such as "player hero_list". Refusals needn't contain them.
+    /// Sets what the answer must contain: at least one of `elements`, which are names such as "player hero_list".
+    /// `is_usable` can check more. An answer that fails a check is treated as lost. Refusals aren't checked.
     Action& mustHold(const std::string& elements, bool (*is_usable)(const Answer& answer) = nullptr);
 
     /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
     /// retry. The default is `Retry::unlessDone()` for actions and `Retry::always()` for questions.
     ///
-    /// If the answer to an action is lost, the client doesn't send the actions that are queued behind it. It treats
-    /// their answers as lost, too.
+    /// If the answer to an action is lost, the client doesn't send the actions that are queued behind it. Their
+    /// answers count as lost, too.
     Action& ifLost(IfLost follows);
     Action& ifLost(std::function<void()> follows);
 
     /// Sets a function to call after the player has read a refusal, for example to reload an outdated list.
     ///
-    /// `closed` is also called if the answer was lost although the server has carried out the action. Only in this
-    /// case, the `Done` function of the `Retry` policy replaces `closed`, if there is one.
+    /// `closed` is also called if the answer was lost although the server has carried out the action. A `Retry` policy
+    /// with a `Done` function calls that function instead.
     Action& whenRefused(std::function<void()> closed);
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);
 
-    /// Sends the request. When the answer arrives, stores its records and calls `stored`.
+    /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
     ///
-    /// If the answer is lost, a retry may show that the server has carried out the action. Then `stored` is called,
-    /// too, unless `whenRefused()` or `ifLost()` was used.
+    /// If the answer is lost, the client may find out later that the server has carried out the action. Then it calls
+    /// `stored`, too. `whenRefused()` and `ifLost()` replace this behaviour.
     void send(Then<> stored = {});
     void send(std::function<void(const Answer& answer)> loaded); ///< `loaded` has to store the answer
 
@@ -92,7 +93,8 @@ public:
     explicit Question(const std::string& path) : Action(path, Request::Kind::Asks) {}
 
     Question& inTurn(); ///< queues the question with the actions: later actions wait for its answer
-    /// Like `inTurn()`, for data that later actions need. Treats a refusal as a lost answer.
+    /// Like `inTurn()`, for data that later actions need. If the data can't be loaded, the client doesn't send
+    /// these actions.
     Question& beforeActions();
     Question& entersTheGame(); ///< marks the question as a part of the login
     Question& asPost();

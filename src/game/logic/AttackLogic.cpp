@@ -28,7 +28,7 @@
 namespace {
 
 constexpr int all_stars = 3;
-/// Stored in place of the cards until the answer with the cards arrives.
+/// Stored in place of the reward cards until the server has sent them.
 constexpr const char* cards_pending = "<cards/>";
 
 /// The player's silver (`Player::gold`), medals, experience and event points before a request. `fill()` compares them
@@ -109,8 +109,8 @@ Element cardsLeft()
     return Element::parse(SOControl::getCardsLeft()).root;
 }
 
-/// Claims the rewards of the second and the third card. Doesn't show the cards, because the answer that contained the
-/// cards was lost.
+/// Claims the reward cards of a victory without showing them, because the answer that contained the cards was lost.
+/// There are three cards, but the server credits the first one by itself.
 void claimCardsUnseen(Then<> claimed)
 {
     const auto claimThen = [](const char* path, const std::function<void()>& next) {
@@ -130,8 +130,8 @@ BattleResult resultOf(const Battle& battle, const Gains& gains, int stars, const
     return result;
 }
 
-/// Claims a card, then removes the card from the stored cards. Removes the card after a refusal, too: it may have been
-/// claimed before the client was restarted.
+/// Claims a reward card, then removes the card from the stored ones. A refusal also removes the card, because the
+/// player may have claimed it before a restart of the client.
 void claim(const char* path, int card, std::function<void()> claimed, std::function<void()> refused)
 {
     const auto goOn = [card, left = cardsLeft()](const std::function<void()>& next) {

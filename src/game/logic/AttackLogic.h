@@ -17,8 +17,8 @@ public:
     using Begun = Then<const Battle&, const Element& /* script */, const Element& /* heroes */>;
     using Judged = Then<const BattleResult&>;
 
-    /// Requests a battle. `price` is the gold that the player has agreed to pay for missing points. `answered` is
-    /// called when the answer arrives, even if it is a refusal. Then `begun` is called if the battle begins.
+    /// Requests a battle. `price` is the gold that the player has agreed to pay for missing action points. `answered`
+    /// is called when the answer arrives, even if it is a refusal. Then `begun` is called if the battle begins.
     static void defenceStart(const Battle& battle, int price, Then<> answered, Begun begun);
 
     /// Reports the end of a battle. `mark` is the number of stars that the player has earned, or 0 for a defeat.
@@ -31,8 +31,8 @@ public:
     /// Claims a reward for the stars of a section. `reward` is 1 or 2 for normal stages, 3 or 4 for elite stages.
     static void getSectionReward(int section_id, int reward);
 
-    /// Clear a stage again, `count` times, without a battle. `fastAttack` costs points, and `fastDefence` costs
-    /// tickets.
+    /// Clear a stage again, `count` times, without a battle. `fastAttack()` costs action points, and `fastDefence()`
+    /// costs tickets.
     static void fastAttack(const Battle& battle, int count, const PaidItems& potions = {}, Judged cleared = {});
     static void fastDefence(const Battle& battle, int count, const PaidItems& tickets = {}, Judged cleared = {});
 

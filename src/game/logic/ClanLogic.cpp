@@ -35,7 +35,8 @@ void onBoard(Action request, const Then<>& then)
     });
 }
 
-/// Creates an action on the board. If its answer is lost, the board is reloaded instead of asking the player to retry.
+/// Creates an action on the clan's message board. If the answer is lost, the client reloads the board instead of asking
+/// the player to retry.
 Action change(const char* path, const Then<>& shown = {})
 {
     return Action(path).ifLost([shown] { ClanLogic::requestClanBoardList(shown); });

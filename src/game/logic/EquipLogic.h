@@ -10,21 +10,22 @@ public:
     static void requestRuneEntryData(Then<> loaded); ///< loads the squad's runes
     static void requestEquipData();                  ///< loads the state of the forge
 
-    /// Callbacks of an attempt to raise a piece's level.
+    /// Callbacks of an attempt to raise the level of a piece of equipment.
     struct Try {
         Then<bool /* has_risen */, bool /* cooldown_ended */> answered;
         Then<> refused;
         Then<> left; ///< called when the player goes to the shop to buy a missing item
     };
 
-    /// Tries to raise a piece's level. A protected attempt uses up an item. If the player has none, offers to buy it.
+    /// Tries to raise the equipment's level. A protected attempt uses up a forging charm. If the player has no charm,
+    /// offers to buy one.
     static void upgradeItemCheck(int equip_id, bool is_protected, Try follows = {});
-    /// Tries once to raise a piece's level, without a loading cover. For automatic upgrades, the caller repeats
+    /// Tries once to raise the equipment's level, without a loading cover. For automatic upgrades, the caller repeats
     /// this call.
     static void upgradeAuto(int equip_id, bool is_protected, Try follows);
     static void upgradeAccelerate(Then<> left = {}); ///< ends the forge's cooldown
 
-    /// Evolves a piece by using up another one.
+    /// Evolves equipment. Uses up another piece of equipment, `material_id`.
     static void enhance(int equip_id, int material_id, Then<bool /* has_evolved */> answered = {});
 
     static void imbue(int equip_id, Then<> imbued = {});

@@ -3,7 +3,7 @@
 #include "game/data/bean/Mirrin.h"
 #include "lib/Then.h"
 
-/// The actions on the player's friends in the messenger.
+/// Gifts and invitations for the player's friends. The list of friends comes from the messenger.
 class FriendLogic {
 public:
     static void reqMirrinListOpen(Then<> loaded);

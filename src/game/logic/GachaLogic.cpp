@@ -17,8 +17,7 @@ namespace {
 std::map<int, CReward> prizes; ///< the key is the kind of gacha draw, from 1 to 3
 const ServerScoped of_server(prizes);
 
-/// Returns the key of the star ticket that pays for a kind of gacha draw, such as "Gacha1". The server's setting
-/// "ValueGacha1" contains the prizes of this kind.
+/// Returns the item key of the star ticket that pays for a kind of gacha draw, such as "Gacha1".
 std::string keyOf(int kind)
 {
     return "Gacha" + std::to_string(kind);
@@ -33,6 +32,7 @@ int GachaLogic::getTicketCount(int kind)
 
 const CReward& GachaLogic::getDisplayGacha(int kind)
 {
+    // The server's setting "ValueGacha1" contains the prizes of the first kind of draw.
     const auto [found, is_new] = prizes.try_emplace(kind);
     if (is_new) found->second.MakeDataWithCode(Value::getString("Value" + keyOf(kind)));
     return found->second;

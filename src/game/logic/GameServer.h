@@ -40,7 +40,7 @@ public:
     /// Reloads everything that the player owns, in the background. Some actions need this, because their answers don't
     /// contain all changes.
     static void renewGame();
-    /// Reloads everything that the player owns. Actions have to wait until `reloaded` was called.
+    /// Reloads everything that the player owns, then calls `reloaded`. Until then, the client queues all actions.
     static void reloadBeforeActions(Callback reloaded);
 
     static bool isIn();          ///< whether the player is logged in
@@ -57,7 +57,7 @@ public:
     static bool chkOstrelGuest() { return !getOstrelId().empty(); }
     static bool chkMirrinGuest();
 
-    /// Returns whether the player hasn't logged in at the messenger or the streaming platform. Only iOS editions have
-    /// guests.
+    /// Returns whether the player plays without an account of the messenger or the streaming platform. Only iOS
+    /// editions have guests.
     static bool isGuest();
 };

@@ -12,8 +12,7 @@ UpdaterOf<bool> GuildLogic::has_left;
 
 namespace {
 
-/// Checks whether the player still has a guild. It may have been closed, or the player may have left it on another
-/// device.
+/// Checks whether the player is still in the guild. They may have left it on another device, for example.
 void checkMembership()
 {
     Question("player/PlayerInfo").send([] {
@@ -39,8 +38,8 @@ void leave(const char* path, const char* message)
     });
 }
 
-/// Returns the callback for a refusal to join or found a guild. The refusal can mean that the player is in the guild
-/// already: the first answer was lost, and the client has sent the request again.
+/// Returns the callback for when the server refuses a request to join or found a guild. If the player is in a guild, an
+/// earlier request has succeeded and only its answer was lost. Then the callback calls `entered`.
 std::function<void()> unlessIn(Then<> entered, std::function<void()> refused)
 {
     return [entered = std::move(entered), refused = std::move(refused)] {

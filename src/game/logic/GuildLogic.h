@@ -10,8 +10,8 @@
 /// may have left.
 class GuildLogic {
 public:
-    /// Called when the player is no longer in the guild: with `true` if the player has just left it, and with `false`
-    /// if the client only now finds out, for example because the guild was closed.
+    /// Called when the player is no longer in the guild. The value is `true` if the player has just left the guild, and
+    /// `false` for another reason, such as a closed guild.
     static UpdaterOf<bool> has_left;
 
     static void requestList();
@@ -40,7 +40,7 @@ public:
     static void doDowngrade(int player_id);
     static void doExile(int player_id);
     static void doAuth(int player_id);   ///< makes another member the guild's master
-    static void doAuthSe(int player_id); ///< takes over from a master who has been away for long
+    static void doAuthSe(int player_id); ///< makes the player the master if the old master has been away for long
 
 private:
     static void search(const std::optional<std::string>& name);

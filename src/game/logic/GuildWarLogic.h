@@ -20,7 +20,7 @@ public:
     static void doAuthClan(Then<> entered);
     static void doAuthGcq3(Then<> entered);
 
-    static void keepFresh(int pause = 10); ///< reloads the lobby after `pause` seconds
+    static void keepFresh(int pause = 10); ///< schedules the next reload of the lobby, in `pause` seconds
     static void doReloadDetail();
     static void doReloadClanDetail();
     static void doJoin();

@@ -36,7 +36,7 @@ public:
 
     // Training
     static UpdaterOf<Learnt> has_learnt; ///< called after a training, except an automatic one
-    static Updater cooldown_ended;       ///< called after the player has ended the trainers' cooldown
+    static Updater cooldown_ended;       ///< called after an hourglass has ended the cooldown between trainings
     static void train(int hero_id, int type, const PaidItems& books = {});
     static void trainSpecialCheck(int hero_id); ///< begins a special training; offers to buy a missing book
     static void trainStop(int hero_id);
@@ -44,7 +44,7 @@ public:
     static void trainInstantCheck(int hero_id); ///< trains a hero immediately; offers to buy a missing book
     static void trainInstant(int hero_id, const PaidItems& books = {});
     static void trainInstantAuto(int hero_id, Then<const Learnt&, bool /* cooldown_ended */> learnt, Then<> refused);
-    static void trainAccelerateCheck(); ///< ends the trainers' cooldown; offers to buy a missing hourglass
+    static void trainAccelerateCheck(); ///< ends the cooldown between trainings; offers to buy a missing hourglass
     static void trainAccelerate(const PaidItems& hourglass = {});
 
     // The temple
@@ -59,5 +59,5 @@ public:
     static void doReqPubEventOnly();          ///< loads the heroes that the temple features
     static void doReqPubEvent(Then<> loaded); ///< like `doReqPubEventOnly()`, but with the loading cover
 
-    static void requestHeroData(); ///< reloads the temple's offers and the trainers' cooldown
+    static void requestHeroData(); ///< reloads the temple's offers and the cooldown between trainings
 };

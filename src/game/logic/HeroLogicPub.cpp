@@ -30,8 +30,8 @@ void recruit(Summon kind, const PaidItems& tickets)
     Action("hero/pub/doRareSummon").with("type", kind).with("cash", tickets).quest("HeroPubCount").send(recruited);
 }
 
-/// Shows the medals that the player has received instead of a hero. This happens if the player owns the hero already
-/// and the hero can't become stronger.
+/// Shows the medals that the player has received instead of a hero. The player owns this hero already, and the hero
+/// can't become stronger.
 void tellMedals(int count)
 {
     if (count <= 0) return;

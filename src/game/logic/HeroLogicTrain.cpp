@@ -95,8 +95,8 @@ void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
     });
 }
 
-/// Trains a hero once, as one step of the automatic training. If the trainers have a cooldown, the server ends it with
-/// one of the player's hourglasses.
+/// Trains a hero once, as one step of the automatic training. During the cooldown after another training, the
+/// server uses up one of the player's hourglasses.
 void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, Then<> refused)
 {
     instant("hero/train/doTrainInstantAuto", hero_id, {})

@@ -59,7 +59,7 @@ const ServerScoped of_server(IapLogic::iap_map, IapLogic::iap_code_map, IapLogic
 struct Store {
     Updater* check = nullptr;                   ///< asks the store to report purchases that weren't credited
     UpdaterOf<std::string>* credited = nullptr; ///< tells the store that a purchase was credited
-    const char* receipt = "data";               ///< element of the answer that identifies the purchase
+    const char* receipt = "data";               ///< element of the game server's answer that identifies the purchase
 };
 
 Store storeOf(const std::string& provider)
@@ -89,8 +89,8 @@ void setPrices(const InterDevice::Prices& prices)
     Changes::mark();
 }
 
-/// Saves how much gold (`Player::cash`) the player had before the purchases that weren't announced yet. If the player
-/// quits now, the client announces the difference after the next login.
+/// Saves how much gold (`Player::cash`) the player had before the purchases whose messages they haven't read yet. If
+/// the player quits now, a message after the next login tells them how much gold they have received.
 void keepUntold()
 {
     int cash = GameData::player->cash;
@@ -221,9 +221,9 @@ void refused(const Answer& answer)
     keepUntold();
 }
 
-/// Sends the next purchase to the game server. The client may end at any moment without losing a purchase: the store
-/// reports each purchase until it is credited, the server credits each receipt only once, and the next login announces
-/// the purchase. Purchases are sent one after another, because answers in the wrong order would restore an older state.
+/// Sends the next purchase to the game server. No purchase is lost if the client is closed: the store reports the
+/// purchase again until it is credited, and the server credits each receipt only once. Purchases are sent one after
+/// another, because answers in the wrong order would restore an older state.
 void creditNext()
 {
     const SOControl::Receipt& receipt = sales.front().receipt;

@@ -21,10 +21,10 @@ public:
 
     static void sell(int item_id, int count);
     static void sellMulti(const std::vector<int>& item_ids); ///< sells whole stacks
-    static void compose(int item_id);                        ///< turns pieces into a hero or equipment
+    static void compose(int item_id); ///< makes a hero or equipment from the shards that the player has collected
 
-    /// Open packages and show a list of their content. If the content is a single hero, or an amount such as 500
-    /// silver, `openPackageDirect()` shows only a message.
+    /// Open packages and show a list of their content. For a single reward, such as a hero or 500 silver,
+    /// `openPackageDirect()` shows only a message.
     static void openPackage(int item_id, int count = 1);
     static void openPackageDirect(int item_id, int count = 1);
 

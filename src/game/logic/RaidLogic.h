@@ -3,13 +3,13 @@
 #include "game/logic/Fought.h"
 #include "lib/RemainTimer.h"
 
-/// The actions of the boss raid. The raid's state is reloaded every minute for the notice in the town, and every ten
-/// seconds for the raid's lobby.
+/// The actions of the boss raid. The client reloads the raid's state every minute, and in the raid's lobby every ten
+/// seconds.
 class RaidLogic {
 public:
-    /// Countdowns to the next reload: `mRaidTimer_0` for the town's notice, `mRaidTimer_1` for the lobby.
+    /// Countdowns to the next reload of the raid's state: `mRaidTimer_1` in the raid's lobby, `mRaidTimer_0` elsewhere.
     static RemainTimer mRaidTimer_0, mRaidTimer_1;
-    /// Seconds between two reloads: `mInterval_0` for the town's notice, `mInterval_1` for the lobby.
+    /// Seconds between two reloads of the raid's state: `mInterval_1` in the raid's lobby, `mInterval_0` elsewhere.
     static int mInterval_0, mInterval_1;
 
     static void initTimer(int notice_interval = 60, int lobby_interval = 10);

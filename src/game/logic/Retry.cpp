@@ -100,12 +100,13 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
     const bool was_in_vain = request->is_of_login || std::exchange(request->was_sent_after_login, true);
     const bool is_logging_in = !refused.empty();
     const auto hold = [](const Sent& each) {
-        if (each->is_covered) ui().removeLoading(); // the cover would hide messages of the login
+        if (each->is_covered) ui().removeLoading(); // the loading cover would hide the login's messages
         refused.push_back(each);
     };
     if (!was_in_vain) hold(request);
-    request->send_time = 0; // as if never sent: the server has refused the request, so it can't have carried it out
-    // Later actions in the queue must wait for the login, too.
+    request->send_time = 0; // as if never sent, because a refused request wasn't carried out
+    // The session has expired, so the queued actions have to wait for the new login. Only requests that belong to the
+    // login itself are sent immediately.
     if (request->takesTurn())
         for (const Sent& next : Comm::takeWaiting()) next->is_of_login ? Comm::requestAgain(next) : hold(next);
     if (was_in_vain) return GameServer::returnToTitle(), false;
