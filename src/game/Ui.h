@@ -45,12 +45,12 @@ public:
 
     // Rewards
     virtual void give(const std::shared_ptr<CReward>& goods, RewardFor what = RewardFor::Package) = 0;
-    /// Shows a hero who has become stronger. This happens when the player receives a hero that they already have.
+    /// Shows that a hero has become stronger, because the player has received the same hero again.
     virtual void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event = false) = 0;
     virtual void levelUp(const Gains& gains) = 0; ///< does nothing if `gains` contains no new level
 
-    /// Offers missing items for gold, and calls `go_on` if the player agrees. If the player goes to the shop instead,
-    /// first calls `leave`, which closes the popups that would cover the shop.
+    /// Asks whether the player wants to pay gold for missing items, and calls `go_on` if they agree. Calls `leave`
+    /// before the player goes to the shop: `leave` must close popups that would cover the shop.
     virtual void offer(const std::shared_ptr<const ItemModel>& missing, int count, Then<const PaidItems&> go_on,
                        Then<> leave) = 0;
     virtual void offerGold(const std::string& message) = 0; ///< asks whether to open the shop that sells gold

@@ -2,7 +2,7 @@
 
 #include "lib/Updater.h"
 
-/// The one-second tick that all countdowns share. It starts with the first registration and doesn't stop.
+/// The one-second tick that all countdowns share. The tick starts with the first registration and never stops.
 class TickGenerator {
 public:
     static void register_(Callback<> call);

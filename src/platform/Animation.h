@@ -6,7 +6,7 @@
 
 #include "platform/DisplayObject.h"
 
-/// The speed of an animation: constant for `None`; the others slow down towards the end.
+/// The speed of an animation. `None` is a constant speed. `Quartic` and `Exponential` slow down towards the end.
 enum class Ease { None, Quartic, Exponential };
 
 /// The final values of an animation. Values that aren't set don't change.

@@ -70,8 +70,7 @@ void typeKey(const SDL_Keysym& pressed)
         }
 }
 
-/// Returns whether the event is a key press that produces text. If the next event contains a text, it comes from this
-/// key, not from an input method.
+/// Returns whether the event is the press of a key that produces text, such as a letter or a digit.
 bool isLetter(const SDL_Event& event)
 {
     if (event.type != SDL_KEYDOWN || (event.key.keysym.mod & KMOD_CTRL)) return false;
@@ -96,7 +95,7 @@ void comeToFront(bool now)
 /// After the computer was asleep, tells the game that it was in the background and has returned to the foreground.
 void noticeSleep()
 {
-    constexpr double shortest = 1000; // milliseconds; a shorter difference isn't a sleep
+    constexpr double shortest = 1000; // the shortest sleep that is noticed, in milliseconds
     // Returns how long the computer has slept so far. During sleep, SDL's ticks stop, but `upTime()` goes on.
     const auto missed = [] { return TimeUtil::upTime() - double(SDL_GetTicks64()); };
     static double before = missed();
@@ -129,6 +128,7 @@ void changeFocus(bool has_focus)
 void handle(const SDL_Event& event, Screen& screen)
 {
     static bool after_letter = false, after_shortcut = false;
+    // A text that arrives directly after a key press comes from this key. Any other text comes from an input method.
     const bool by_key = std::exchange(after_letter, isLetter(event));
     const bool by_shortcut =
         std::exchange(after_shortcut, event.type == SDL_KEYDOWN && isForeignShortcut(event.key.keysym));

@@ -16,7 +16,7 @@
 ///       <button name="btn_ok" at="180 228" size="200 64" look="confirm" key="UI_..."/>
 ///     </symbol>
 ///
-/// Without a size, a symbol is as large as its children. Its parts are:
+/// Without a size, a symbol is as large as its children. A symbol can contain these parts:
 ///
 /// <shell look="page" title="UI_..."/>: the parts that all screens of a kind share. The theme defines them.
 ///
@@ -114,6 +114,6 @@ private:
     std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
 
     Clip& clip_;
-    /// The attribute `title` of the <shell>. Texts with key="title" show it.
+    /// The attribute `title` of the <shell>. Texts with key="title" show this title.
     std::string title_;
 };

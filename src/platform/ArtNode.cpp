@@ -92,7 +92,7 @@ std::vector<ArtNode> ArtNode::children() const
 
 bool ArtNode::has(const char* attribute) const
 {
-    // Store each name only once: the game reads the elements of the theme again and again.
+    // Remember that this attribute was read, for `checkAttributes()`.
     if (std::find(asked_.begin(), asked_.end(), attribute) == asked_.end()) asked_.emplace_back(attribute);
     return bool(node_.attribute(attribute));
 }

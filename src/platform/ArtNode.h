@@ -11,8 +11,8 @@
 #include "platform/ArtError.h"
 #include "platform/Geometry.h"
 
-/// An XML element of a layout or theme file. Errors name the file and line of the element. The
-/// element remembers which attributes were read, so that `checkAttributes()` can find misspelt attributes.
+/// An XML element of a layout or theme file. Errors name the file and line of the element. The element
+/// remembers which attributes were read, so that `checkAttributes()` can find misspelt attributes.
 class ArtNode {
 public:
     ArtNode() = default; ///< creates an empty element that belongs to no file

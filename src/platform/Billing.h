@@ -16,7 +16,7 @@ public:
     };
 
     struct Events {
-        /// Called with a new purchase, or with earlier purchases that aren't consumed yet.
+        /// Called with a new purchase. After `loadInventory()`, called with all purchases that weren't credited yet.
         std::function<void(const std::vector<Purchase>& purchases)> purchased;
         std::function<void(const std::string& code, const std::string& message)> failed;
         /// Called with the price of each product.
@@ -25,11 +25,13 @@ public:
 
     static Events events;
 
-    /// `address` is the address of a store server. It replaces the device's own store, which a desktop doesn't have.
+    /// `address` is the address of a store server, for devices that have no app store.
     static void start(const std::string& public_key, const std::string& address);
 
     static void purchase(const std::string& product);
     static void loadInventory();
-    static void consume(const std::string& bought); ///< `bought` is a product, or the number of a purchase
+    /// Tells the store that a purchase was credited. `bought` identifies the purchase: for some stores by its product,
+    /// for others by its order number.
+    static void consume(const std::string& bought);
     static void loadPrices(const std::vector<std::string>& products);
 };

@@ -21,7 +21,8 @@ public:
     Picture(const Picture&) = delete;
     Picture& operator=(const Picture&) = delete;
 
-    /// Decodes a PNG or JPEG file, with one pixel per unit of the stage. Returns null if that fails.
+    /// Decodes a PNG or JPEG file. A file of 80 x 60 pixels becomes a picture of 80 x 60 units of the stage. Returns
+    /// null if the file can't be decoded.
     static std::shared_ptr<Picture> decode(std::string_view file);
 
     /// Returns an independent copy. Only for pictures that were constructed with `keep` = true.

@@ -108,10 +108,10 @@ public:
     virtual bool isDrawing() const { return false; }
     bool hearsPointer() const;
 
-    /// Draws the object. `to_stage` converts its own coordinates to those of the stage.
+    /// Draws the object. `to_stage` converts coordinates of the object to those of the stage.
     virtual void draw(Canvas& canvas, const Transform& to_stage, double alpha) = 0;
 
-    /// Returns the innermost object that takes the pointer at this point, or null.
+    /// Returns the innermost object that a press at this point would hit, or null if there is none.
     virtual DisplayObject* at(Point own);
 
 protected:

@@ -20,7 +20,7 @@ public:
     using Done = std::function<void(HttpAnswer)>;
     using Progress = std::function<void(double received, double total)>; ///< `total` is 0 while it is unknown
 
-    static void setLanguage(const std::string& language); ///< sets the preferred language of answers: "zh-cn"
+    static void setLanguage(const std::string& language); ///< the language for the servers' answers, such as "zh-cn"
 
     /// Sends a request that changes nothing. If the connection breaks, the request is sent again, up to twice.
     static void get(const std::string& address, Done done, Progress progress = {});
@@ -28,7 +28,9 @@ public:
     /// Sends a request that changes something. It is sent only once, on a new connection. To retry it, use the same
     /// idempotency key: a server that supports keys then repeats its answer instead of carrying out the action again.
     static void act(const std::string& address, const std::string& key, Done done);
-    static void post(const std::string& address, const std::string& form, Done done); ///< sends the form only once
+
+    /// Sends a form. Doesn't send the form again if the connection breaks.
+    static void post(const std::string& address, const std::string& form, Done done);
 
     static void poll();                    ///< continues all transfers without waiting
     static void wait(double milliseconds); ///< waits for the network, at most this long, and then polls

@@ -17,7 +17,7 @@ public:
     virtual ~KeyTarget() = default;
 
     virtual void typed(std::string_view text) = 0;
-    /// Called with the text that an input method is composing, after each change. The text is empty at the end.
+    /// Called with the text that an input method is composing, after each change. An empty text ends the composition.
     virtual void composing(std::string_view text) = 0;
     virtual bool isComposing() const = 0;
     virtual void key(Key key, Held held = {}) = 0;

@@ -18,7 +18,7 @@ public:
     const std::string& look() const { return look_; }
     void setLook(const std::string& look);
 
-    /// Draws the panel again in a new size. setWidth() and setHeight() stretch it instead.
+    /// Draws the panel again in a new size. setWidth() and setHeight() stretch the old drawing instead.
     void resize(double width, double height);
 
     Rect bounds() const override { return {0, 0, width_, height_}; }

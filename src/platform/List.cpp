@@ -71,8 +71,8 @@ std::size_t List::pressedRecord() const
     return none;
 }
 
-/// Shows `count` records. Cancels the player's current press unless `keeps_tap` is set: another record may have taken
-/// the place of the pressed one.
+/// Shows `count` records. Cancels the player's current press, because the pressed row may now show another record.
+/// `keeps_tap` prevents this.
 void List::show(std::size_t count, bool keeps_tap, Fill fill)
 {
     if (isPressed() && !keeps_tap) Stage::drag();

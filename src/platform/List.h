@@ -12,8 +12,8 @@
 ///       <text at="100 200" size="900 40" look="hint" key="UI_QUEST_PAGE_TEXT_MSG_EMPTY"/>
 ///     </list>
 ///
-/// step="0 120" sets the distance between rows; columns="4" step="110 120" makes a grid. Everything that a Scroll
-/// accepts works for a list, too.
+/// step="0 120" sets the distance between rows; columns="4" step="110 120" makes a grid. A <list> also accepts all
+/// attributes of a <scroll>.
 class List : public Scroll {
 public:
     explicit List(const ArtNode& art);

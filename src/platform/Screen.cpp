@@ -195,7 +195,7 @@ bool Screen::draw(DisplayObject& root)
 /// drawn again when they are needed.
 void Screen::freeTextures() const
 {
-    constexpr double most_screens = 10; ///< the limit for all textures together, in full screens of pixels
+    constexpr double most_screens = 10; ///< the textures may use the memory of this many full-screen pictures
 
     const auto pixels = [](const Picture& picture) { return double(picture.pixels_wide_) * picture.pixels_high_; };
     double room = most_screens * Stage::width * Stage::height * scale_ * scale_;

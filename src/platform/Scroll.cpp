@@ -119,7 +119,8 @@ void Scroll::press()
     }
     began_at_ = position();
     const bool comes_back = position() != within(position());
-    if ((stops && !comes_back) || drags_bar_) Stage::drag(); // a press that stops the list isn't a tap
+    // A press isn't a tap if it stops the moving content or moves the bar.
+    if ((stops && !comes_back) || drags_bar_) Stage::drag();
     moves_ = Listening(Stage::root(), On::Move, {this, &Scroll::move});
     releases_ = Listening(Stage::root(), On::Release, {this, &Scroll::release});
 }

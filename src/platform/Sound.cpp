@@ -16,7 +16,7 @@ namespace {
 constexpr int channels = 32, frequency = 44100, buffer = 1024;
 constexpr int music_channel = channels; ///< the channel of the looping sound, which is decoded while it plays
 
-std::array<long, channels + 1> playing; ///< the number of the last playback on each channel
+std::array<long, channels + 1> playing; ///< the id of the last playback on each channel
 long last_number = 0;
 
 bool is_open = false;
@@ -148,7 +148,7 @@ void Sound::Playback::stop()
 {
     const int channel = std::exchange(channel_, -1);
     if (channel < 0 || playing[std::size_t(channel)] != number_) return;
-    stopping = true; // the audio thread may run before `stopped` is set, and must smooth the signal even then
+    stopping = true; // makes the audio thread smooth the signal, so that no click is heard
     if (channel == music_channel) {
         track.reset();
         Mix_HaltMusic();

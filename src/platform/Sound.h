@@ -29,10 +29,10 @@ public:
     static void add(const std::string& full_name, std::shared_ptr<Sound> sound);
     static std::shared_ptr<Sound> make(const std::string& full_name); ///< returns null if the sound isn't registered
 
-    Playback play(bool loops = false) const; ///< only one sound can loop; a new looping sound replaces it
+    Playback play(bool loops = false) const; ///< a new looping sound replaces the previous one
 
-    /// Called when the device is lost, for example because the desktop's sound server restarts. Tries to open it again
-    /// until that succeeds, and restarts the looping sound.
+    /// Called when the device is lost, for example because the desktop's sound server restarts. Tries to open the
+    /// device until that succeeds, and then restarts the looping sound.
     static void reopenDevice();
 
 private:

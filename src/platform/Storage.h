@@ -24,8 +24,8 @@ public:
 
     static std::optional<std::string> read(const std::string& name); ///< returns nothing if that fails
 
-    /// Whether a file must survive a power failure. `Replaceable` is for files that can be downloaded again. It is
-    /// faster, but the file may be missing or incomplete after a power failure.
+    /// A `Durable` file survives a power failure. A `Replaceable` file is written faster, but may be lost: use it only
+    /// for files that can be downloaded again.
     enum class Durability { Durable, Replaceable };
 
     /// Returns false if the file couldn't be written.

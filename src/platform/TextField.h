@@ -34,13 +34,13 @@ public:
     TextField(double width, double height, TextLook look);
     ~TextField() override;
 
-    /// Shows a text without markup.
+    /// Shows the text literally: "<b>" isn't a tag, but three characters.
     virtual void setText(std::string_view text) { setSource(text, false); }
 
-    /// Shows a text with the markup that Markup.h describes.
+    /// Shows a text with markup, such as "<b>New</b>". See Markup.h.
     void setMarkup(std::string_view markup) { setSource(markup, true); }
 
-    const std::string& text() const; ///< the text without markup
+    const std::string& text() const; ///< the text that is shown, without tags
 
     /// Uses the font of the format. Size, colours and alignment don't change.
     void setFormat(const TextFormat& format);
@@ -72,7 +72,7 @@ public:
     void setHeight(double height) override;
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
 
-    /// Sets the language, such as "zh-cn". It selects the typefaces and the forms of Chinese characters.
+    /// Sets the language, such as "zh-cn". The language determines the typefaces and the forms of Chinese characters.
     static void setLanguage(const std::string& code);
 
     static long layouts(); ///< number of layouts made so far, to measure performance

@@ -35,7 +35,8 @@ std::map<std::string, ButtonLook> buttons;
 std::map<std::string, std::uint32_t, std::less<>> colors;
 std::map<std::string, std::weak_ptr<Picture>> pictures; ///< pictures in use, by look, size, scale, part and colours
 
-std::vector<std::pair<std::string, std::uint32_t>> local_colors; ///< if a name occurs twice, the later colour is used
+/// The colours that the existing `LocalColors` objects set. If two colours have the same name, the later one is used.
+std::vector<std::pair<std::string, std::uint32_t>> local_colors;
 
 std::optional<std::uint32_t> rgb(std::string_view name)
 {
@@ -96,11 +97,11 @@ void readEntry(const ArtNode& art)
                        art.flag("even"),
                        kind == "shape",
                        art.flag("palette")};
-        return; // its attributes and layers are read when it is drawn
+        return; // the layers of a look are read when the look is drawn
     }
     if (kind == "shell") {
         shells[name] = art;
-        return; // its parts are read where it is used
+        return; // the parts of a shell are read when a screen with this shell is built
     }
     if (kind == "palette")
         palettes[name] = art.need("colors");

@@ -55,8 +55,8 @@ public:
     static bool
     hasPalette(const std::string& name); ///< also true for an empty name, which stands for the default colours
 
-    /// Returns the colours that a palette replaces in a drawing, such as "main:#112233 deep:#445566". Empty if the
-    /// drawing ignores palettes.
+    /// Returns the colours of a palette, such as "main:#112233 deep:#445566". Returns an empty text if the drawing
+    /// `look` ignores palettes.
     static std::string colorsIn(const std::string& palette, const std::string& look);
 
     static bool has(const std::string& look);

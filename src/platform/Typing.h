@@ -17,8 +17,10 @@ class Typing {
 public:
     void typed(std::string_view text, bool by_key); ///< `by_key` is false for text that the input method commits
     void key(Key key, Held held);                   ///< an editing key, such as Backspace
-    void composing(std::string_view text);          ///< text that the input method may still change; empty at the end
-    void flush();                                   ///< passes on the delayed keys; called after all events are handled
+    void composing(std::string_view text);          ///< an unfinished word; an empty text ends the composition
+
+    /// Passes on the keys that were delayed while the player composed a word. Called after all events are handled.
+    void flush();
 
     /// Returns true once after a field has committed an unfinished word itself, for example when it lost the focus. The
     /// input method must then be restarted, so that it forgets the word.

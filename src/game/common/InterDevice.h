@@ -24,7 +24,7 @@ struct InterDevice {
     static inline UpdaterOf<Text, int, int> call_purchase; ///< (product code, price, player id)
     static inline UpdaterOf<Text, Text, Text>
         back_purchase;                       ///< ("success", data, signature), ("error", code, message) or ("cancel")
-    static inline Updater call_google_check; ///< makes the store report purchases that weren't consumed
+    static inline Updater call_google_check; ///< makes the store report purchases that weren't credited
     static inline UpdaterOf<Text> call_google_consume;        ///< (purchase id): reports that the purchase was credited
     static inline UpdaterOf<Texts> call_android_item_details; ///< (product codes): asks the store for prices
     static inline UpdaterOf<Prices> back_android_item_details;

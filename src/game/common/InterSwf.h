@@ -24,7 +24,8 @@ struct InterSwf {
     static inline UpdaterOf<std::vector<std::shared_ptr<const HeroModel>>>
         call_hero_model_list; ///< the player's heroes, with their strength in the conquest
     static inline Updater call_exit_cq;
-    static inline UpdaterOf<int> chat_cq_on, chat_cq3_on; ///< select a chat room of the conquest by its id
+    static inline UpdaterOf<int> chat_cq_on;  ///< (room id): opens the chat of a conquest between guilds or fan clans
+    static inline UpdaterOf<int> chat_cq3_on; ///< (room id): opens the team chat of a conquest between single players
     static inline Updater chat_org_on;
 
     static inline std::function<std::string(const std::string& key, const std::vector<std::string>& arguments)> inter_g;

@@ -16,7 +16,7 @@ public:
     static const Element& silentRefusal(bool calls_closed = true);
 
     /// Returns true if the answer isn't a refusal. Otherwise, shows the refusal to the player and returns false. Calls
-    /// `closed` when the player has closed the message, or immediately if no message is shown. `silent` hides the
-    /// message, but not a dialogue that replaces it, such as the offer of gold.
+    /// `closed` when the player has closed the message, or immediately if no message is shown. `silent` hides messages,
+    /// but not dialogues, such as the question whether the player wants to buy gold.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
 };

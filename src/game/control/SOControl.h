@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-/// The client's own keys in the settings store: identity, downloads, first runs, unfinished purchases and card draws.
+/// The client's own keys in the settings store: identity, downloads, first runs, unfinished purchases and reward cards.
 class SOControl {
 public:
     using Versions = std::map<std::string, std::string>; ///< version of each downloaded file, by path
@@ -33,7 +33,7 @@ public:
     static Receipt getLastReceipt();
     static void setLastReceipt(const Receipt& receipt);
 
-    /// The cards that the player can still draw after the last battle, as markup; see `AttackLogic`.
+    /// The reward cards of the last battle that the player hasn't turned over yet, as XML.
     static std::string getCardsLeft();
     static void setCardsLeft(const std::string& cards);
 

@@ -7,7 +7,7 @@
 /// The client's persistent settings. Each change is written to the disk immediately.
 class SOManager {
 public:
-    static void init(const std::string& name); ///< opens the store
+    static void init(const std::string& name); ///< reads the settings from the file `name`
     static std::optional<Storage::Value> load(const std::string& key);
     static void save(const std::string& key, Storage::Value value);
 

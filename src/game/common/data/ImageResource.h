@@ -23,8 +23,8 @@ public:
     static void request(const std::string& type, const std::string& name, Callback callback = {},
                         const std::string& identifier = "", const std::string& extension = "jpg");
 
-    /// Shows the picture in `place` as soon as it is loaded. Until then, or if `name` is empty, `place` is empty.
-    /// `place` may be destroyed or get another picture before the loading ends.
+    /// Shows the picture in `place` as soon as it is loaded. Until then, `place` is empty. If `name` is empty, `place`
+    /// stays empty. `place` may be destroyed or get another picture before the loading ends.
     static void show(Bitmap& place, const std::string& type, const std::string& name,
                      const std::string& extension = "jpg");
 

@@ -11,8 +11,8 @@ XmlUrlLoader base, chat, conquest;
 bool has_chat = false;
 const ServerScoped of_server(has_chat);
 
-/// Returns a callback that first calls `Changes::mark()`, which makes the open screens update themselves, and then
-/// `loaded`. In this order, screens that `loaded` opens aren't updated again: they already show the new data.
+/// Returns a callback that makes all open screens update themselves, and then calls `loaded`. A screen that `loaded`
+/// opens needs no update, because it shows the new data from the beginning.
 Comm::Callback asNews(Comm::Callback loaded)
 {
     return [loaded = std::move(loaded)](const Element& answer) {

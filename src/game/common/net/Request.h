@@ -63,11 +63,11 @@ struct Request {
     bool takesTurn() const { return kind != Kind::Asks; }
 
     State state = State::None;
-    /// When the request was last sent, in milliseconds since the epoch. 0 if the request wasn't sent yet, or if the
-    /// server refused it because the session had expired.
+    /// When the request was last sent, in milliseconds since the epoch. 0 before the request is sent, and after the
+    /// server has refused the request because the session had expired.
     double send_time = 0;
-    /// Number of actions that the server had answered when this request was sent. If the number has grown when the
-    /// answer to this request arrives, this answer may be outdated, and the client asks again.
+    /// Number of actions that the server had answered when this request was sent. If the server answers another action
+    /// before this request, the answer to this request may be outdated, and the client sends the request again.
     int turns_before = 0;
     /// What the player owned when the request was sent. Set only if `if_lost.compares` is true.
     std::shared_ptr<const Belongings> owned_before;

@@ -69,19 +69,20 @@ void XmlUrlLoader::serve()
         return request->state == Request::State::Ok || request->state == Request::State::Error;
     });
     int in_flight = 0;
-    bool is_taken = is_reading_turn; // while a callback stores the answer to an action, the next action has to wait
+    // Send one action at a time. The next action has to wait until the answer to the last one is stored.
+    bool is_acting = is_reading_turn;
     for (const auto& request : queue) {
         if (request->state != Request::State::Send) continue;
         ++in_flight;
-        is_taken |= request->takesTurn();
+        is_acting |= request->takesTurn();
     }
     const auto all = queue;
     for (const auto& request : all) {
         if (in_flight > MAX_REQ) return;
-        if (request->state != Request::State::Wait || (is_taken && request->takesTurn())) continue;
+        if (request->state != Request::State::Wait || (is_acting && request->takesTurn())) continue;
         send(request);
         ++in_flight;
-        is_taken |= request->takesTurn();
+        is_acting |= request->takesTurn();
     }
 }
 
@@ -115,7 +116,8 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
 
     if (request->takesTurn()) {
         ++turns;
-    } else if (request->turns_before != turns) { // the answer may be older than the last action: ask again
+    } else if (request->turns_before != turns) {
+        // The server has answered an action since this request was sent, so this answer may be outdated. Ask again.
         request->state = Request::State::Wait;
         return serve();
     }

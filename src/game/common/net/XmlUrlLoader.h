@@ -19,7 +19,7 @@ public:
     std::vector<std::shared_ptr<Request>> takeWaiting();
 
 private:
-    static constexpr int MAX_REQ = 5; ///< while more requests than this are in flight, no other request is sent
+    static constexpr int MAX_REQ = 5; ///< a request is sent only while at most this many others are in flight
 
     void serve();
     void send(const std::shared_ptr<Request>& request);
