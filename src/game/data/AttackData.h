@@ -36,7 +36,7 @@ public:
 
     /// Returns 1 if the tutorial is over, but not all normal stages of section 1 are cleared.
     static int chkTutoState();
-    /// Returns 1 if the tutorial is over and section 1's first five stages are cleared, but section 2 isn't open yet.
+    /// Returns 1 after the player has cleared stage 5 of section 1, until section 2 opens.
     static int chkTutoState2();
 
     // Defence events

@@ -12,7 +12,7 @@ namespace {
 
 struct Price {
     Battle::Kind kind;
-    int (*points)(); ///< returns the player's points
+    int (*points)(); ///< returns how many points the player has for such battles
     const char *needed, *potion;
 };
 

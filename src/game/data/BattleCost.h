@@ -6,8 +6,8 @@
 
 struct ItemModel;
 
-/// The price of the next battle in the arena, the dungeon or the raid: points, or a potion if the points don't suffice,
-/// or gold if there is no potion.
+/// The price of the next battle in the arena, the dungeon or the raid. The player pays with points. If the points don't
+/// suffice, the player pays with a potion or with gold.
 struct BattleCost {
     enum Way { Points = 1, Potion, Cash };
 

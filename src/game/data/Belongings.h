@@ -8,8 +8,8 @@
 
 #include "game/data/Gains.h"
 
-/// A snapshot of what the player owns and how it is arranged. A comparison of two snapshots shows what an action has
-/// cost, brought or changed, but not what changes by itself over time.
+/// A snapshot of what the player owns. Two snapshots show what an action has cost, brought or changed. Points that come
+/// back over time don't count as a change.
 class Belongings {
 public:
     static Belongings now();
@@ -28,8 +28,8 @@ private:
 
     std::map<std::string, int> things_;   ///< counts by reward code: "i12" is item 12
     std::array<int, 5> points_{};         ///< points that the player spends on battles and gifts
-    std::array<int, 6> summoned_{};       ///< heroes on offer at the temple
-    std::set<std::vector<int>> arranged_; ///< training and equipment of heroes, runes in use, friends; see `now()`
+    std::array<int, 6> summoned_{};       ///< ids of the heroes that were summoned, but not hired yet
+    std::set<std::vector<int>> arranged_; ///< other data that actions change, such as a hero's equipment
     std::string name_;
     int guild_ = 0, level_ = 0;
 };

@@ -28,8 +28,8 @@ using Read = void (*)(const Element& answer);
 /// An element of answers, and the functions that store it.
 struct Store {
     const char* element;
-    /// Adds or updates the records in the answer. Null if some answers use the same element for something else. Such an
-    /// element is stored only on request, by `replace`.
+    /// Stores the answer's records in the client's data, and keeps all other records. Null if only `replace` may store
+    /// the element, because some answers use its name for something else.
     Read patch;
     Read replace = nullptr; ///< called if `UpdateOptions::replaces` names the element, even if the answer lacks it
     Read remove = nullptr;  ///< called if `UpdateOptions::removes` names the element
@@ -130,8 +130,8 @@ std::shared_ptr<CReward> Gains::all() const
     return both;
 }
 
-/// Stores the player after all other records, because `updatePlayer()` also checks the quests. The quests depend on the
-/// other records.
+/// Stores an answer in the client's data. The player's record comes last: `updatePlayer()` also checks the quests,
+/// which depend on the other records.
 Gains GameData::update(const Element& answer, const UpdateOptions& options)
 {
     checkNames(options.replaces, &Store::replace);

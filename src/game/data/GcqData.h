@@ -12,7 +12,7 @@ public:
 /// The state of the player, or of the guild, in a conquest.
 enum class EntryState { NotQueued = 1, Queued = 2, Matched = 4, Running = 5, None = 6 };
 
-/// What the guild conquest (`GuildWarMain`) and the personal conquest (`Gcq3Main`) have in common: the state of the
+/// The common part of the guild conquest (`GuildWarMain`) and the personal conquest (`Gcq3Main`): the state of the
 /// queue, and the war to which the server has assigned the player.
 class ConquestEntry {
 public:

@@ -22,6 +22,6 @@ public:
 
     static bool isAsking(); ///< whether `requestFriend()` waits for an answer
 
-    /// Sends an invitation. If that fails, the player sees the reason.
+    /// Sends an invitation. If sending fails, the player sees the reason.
     static void invite(const std::string& receiver, std::function<void(bool sent)> callback);
 };

@@ -64,7 +64,8 @@ int levelOf(const Rune& rune)
     return model ? model->level : 0;
 }
 
-/// The market's currencies with the numbers that the client uses: the medals of the leagues 1 to 4, and soul stones.
+/// The medal store's currencies with the numbers that the client uses: the medals of the leagues 1 to 4, and soul
+/// stones.
 constexpr std::pair<const char*, int> leagues[] = {{"Bronze", 1}, {"Silver", 2}, {"Gold", 3}, {"Plat", 4}, {"Soul", 5}};
 
 int leagueOf(const MarketPvpModel& row, int otherwise)

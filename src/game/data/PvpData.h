@@ -5,7 +5,7 @@
 #include "game/data/bean/Rune.h"
 #include "lib/Updater.h"
 
-/// The arena: runes, opponents, the battle log, the rewards of the leagues, and the market for medals.
+/// The arena: runes, opponents, the battle log, the rewards of the leagues, and the medal store.
 class PvpData {
 public:
     using Runes = std::vector<std::shared_ptr<Rune>>;

@@ -3,8 +3,7 @@
 #include "game/data/bean/Quest.h"
 #include "lib/Updater.h"
 
-/// The player's quests. The server decides which conditions are met. With an action, the client sends the codes of
-/// the quests that the action may advance. If a condition seems to be met, `QuestLogic` asks the server to check it.
+/// The player's quests. The server decides which quest conditions are met.
 class QuestData {
 public:
     using QuestList = std::vector<std::shared_ptr<Quest>>;

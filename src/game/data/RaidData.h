@@ -22,6 +22,6 @@ public:
     static bool IsBeRewardSpecialBossRaid() { return player_raid.reward > 0; }
 
     static void initModel(const Element& answer);
-    /// `reward_id` is 1 for the daily rewards, and 2 for the monthly ones.
+    /// `reward_id` is 1 for the rewards of a single raid, and 2 for the rewards of a month.
     static std::vector<std::shared_ptr<const RaidRewardModel>> getRewardList(int reward_id);
 };

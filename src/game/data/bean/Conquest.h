@@ -36,7 +36,7 @@ struct GcqMainModel : Bean<GcqMainModel>, ConquestSchedule {
     void setData(const Element& gcq_main);
 };
 
-/// A personal conquest and its schedule.
+/// A personal conquest, which players join without their guild, and its schedule.
 struct Gcq3MainModel : Bean<Gcq3MainModel>, ConquestSchedule {
     std::string name;
     int id = 0, gcq3_remain = 0, max_slot = 0;

@@ -53,7 +53,8 @@ struct Guild : Bean<Guild> {
     Guild();
     void setData(const Element& guild);
     std::shared_ptr<const GuildModel> model() const;
-    std::string leaders() const; ///< the guild's master, with the name of the fan clan if there is one
+    /// Returns the master's name: "Ann", or "Ann (Foxes)" if the guild belongs to the fan clan Foxes.
+    std::string leaders() const;
 };
 
 struct GuildMember : Bean<GuildMember> {

@@ -38,18 +38,19 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
     int chkSetEquip(const EquipSetModel& set) const; ///< number of worn pieces of the set
 };
 
-/// The heroes on offer at the temple, the numbers of summons, and the cooldown of the trainers.
+/// The heroes whom the player can hire at the temple, and the counters and countdowns for summoning and training.
 struct PlayerHero : Bean<PlayerHero> {
-    int recruit_count = 0, pupup_remain = 0, trainup_remain = 0;
-    int friend_count = 0, ///< progress towards the reward for friend summons
-        rare_count = 0;   ///< progress towards the reward for rare summons
+    int recruit_count = 0, pupup_remain = 0,
+        trainup_remain = 0; ///< cooldown of the trainers, in seconds
+    int friend_count = 0,   ///< progress towards the reward for friend summons
+        rare_count = 0;     ///< progress towards the reward for rare summons
     int friend_recruit_count = 0;
 
     static constexpr auto nodes =
         fields<&PlayerHero::recruit_count, &PlayerHero::pupup_remain, &PlayerHero::trainup_remain,
                &PlayerHero::friend_count, &PlayerHero::rare_count, &PlayerHero::friend_recruit_count>();
 
-    /// The trainers accept another training while their cooldown is at most this long, in seconds.
+    /// The longest cooldown, in seconds, at which the trainers still accept another training.
     static constexpr int rest_allowed = 1800;
 
     std::array<int, 6> pub{}; ///< ids of the heroes on offer; 0 for an empty place

@@ -17,6 +17,6 @@ struct Item : Bean<Item>, RewardObject {
 
     std::pair<int, int> which() const override { return {item_id, 0}; }
     std::shared_ptr<const ItemModel> model() const;
-    /// Returns the equipment that can be made from pieces of this kind. Returns null for other items.
+    /// Returns the equipment that the player can make from shards of this kind. Returns null if the item isn't a shard.
     std::shared_ptr<const EquipModel> getEquipModel() const;
 };

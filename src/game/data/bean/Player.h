@@ -71,8 +71,8 @@ struct Player : Bean<Player> {
     int premium_reward = 0, premium_reward2 = 0; ///< above 0 if today's reward can be claimed
     int cq_reward = 0;
 
-    /// At the end of each countdown, the client reloads the player's record. At the end of `daily_updater`, it loads
-    /// the data of the new day.
+    /// When one of these countdowns ends, the client reloads the player's record. When `daily_updater` ends, the client
+    /// also reloads the quests.
     RemainTimer ap_updater, bp_updater, dp_updater, event_first_updater, golden_updater, golden_init_updater,
         daily_updater, list_refresh_updater;
 
@@ -121,7 +121,7 @@ struct PlayerGacha : Bean<PlayerGacha> {
 struct PlayerCashEvent : Bean<PlayerCashEvent> {
     int player_id = 0, acc_cash = 0;
     int get_reward1 = 0, get_reward2 = 0, get_reward3 = 0, get_reward4 = 0;
-    int money = 0; ///< the rewards require `acc_cash` to reach this amount
+    int money = 0; ///< the player can claim the first reward when `acc_cash` reaches this amount
 
     static constexpr auto nodes =
         fields<&PlayerCashEvent::player_id, &PlayerCashEvent::acc_cash, &PlayerCashEvent::get_reward1,

@@ -49,7 +49,7 @@ struct LeagueRewardModel : Bean<LeagueRewardModel>, RankTier {
                &LeagueRewardModel::reward_desc>();
 };
 
-/// An offer in the market for medals.
+/// An offer of the medal store, where players pay with medals.
 struct MarketPvpModel : Bean<MarketPvpModel> {
     int id = 0;
     std::string type; ///< currency of the offer: "Bronze", "Silver", "Gold", "Plat" or "Soul" medals

@@ -6,7 +6,7 @@
 
 #include "lib/Bean.h"
 
-/// A step of a quest.
+/// One step of a quest. All steps of a quest have the same `group_id`.
 struct Quest : Bean<Quest> {
     int group_id = 0;
     std::string group_type, group_name;
@@ -26,7 +26,7 @@ struct Quest : Bean<Quest> {
     int count3 = 0, value3 = 0, max_count3 = 0;
     std::string cond4, cond_type4;
     int count4 = 0, value4 = 0, max_count4 = 0;
-    int qseq = 0; ///< id of the step, unique among all quests
+    int qseq = 0; ///< id of this step, unique among the steps of all quests
 
     static constexpr auto nodes =
         fields<&Quest::group_id, &Quest::group_type, &Quest::group_name, &Quest::group_state, &Quest::name,

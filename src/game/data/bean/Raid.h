@@ -42,8 +42,8 @@ struct Raid {
     std::string next_type;
     double next_remain = 0;
 
-    Ranking rank_all, ///< players by their damage in the month
-        rank_one,     ///< players by their damage on the day
+    Ranking rank_all, ///< players by their total damage in the month
+        rank_one,     ///< players by the damage of their best battle in this raid
         rank_guild;
     std::vector<RaidLog> log_list;
     int log_new_count = 0; ///< number of attacks that were new in the last answer
@@ -70,9 +70,9 @@ private:
 /// The player's points, damage, ranks and rewards in the raid.
 struct PlayerRaid : Bean<PlayerRaid> {
     int rp = 0, max_rp = 0, rp_medal_cost = 0;
-    std::int64_t point = 0, point_one = 0; ///< the player's damage: `point` in the month, `point_one` on the day
+    std::int64_t point = 0, point_one = 0; ///< damage in this month, and damage in the best battle of this raid
     int rank = 0, rank_one = 0;
-    int reward = 0, reward_one = 0; ///< above 0 if the reward can be claimed: `reward` monthly, `reward_one` daily
+    int reward = 0, reward_one = 0; ///< above 0 if the reward for the month, or for the last raid, can be claimed
     int rp_update_remain = 0, delayup_remain = 0;
 
     static constexpr auto nodes =

@@ -8,8 +8,8 @@
 struct RewardObject {
     virtual ~RewardObject() = default;
 
-    /// Returns two numbers that identify the thing: usually the id of its kind and, for equipment, the id of the single
-    /// piece. Two records of the same thing return equal numbers.
+    /// Returns two numbers that identify the thing. Example: a piece of equipment returns the id of its kind and its
+    /// own id.
     virtual std::pair<int, int> which() const = 0;
 
     bool isSame(const RewardObject& other) const { return typeid(*this) == typeid(other) && which() == other.which(); }

@@ -36,6 +36,6 @@ struct RuneModel : Bean<RuneModel> {
                &RuneModel::type, &RuneModel::value, &RuneModel::next_id, &RuneModel::sell_item_id>();
 
     std::string getEffect() const;
-    int getBaseRuneCountForNextOne() const; ///< number of level 1 runes that one rune of this kind is worth
+    int getBaseRuneCountForNextOne() const; ///< number of level 1 runes needed to make one rune of this kind
     std::shared_ptr<const RuneModel> getBaseModel() const;
 };

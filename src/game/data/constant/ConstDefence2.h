@@ -2,8 +2,8 @@
 
 #include "game/data/constant/ConstDefence3.h"
 
-/// The tower table for the town. It is always the built-in table, because it matches the town's art. The defence engine
-/// may use another table, sent by the server.
+/// The built-in table of towers, which matches the pictures in the town. For battles, the server may send another
+/// table.
 struct ConstDefence2 {
     static StoredElement TOWER_MODEL_XML() { return ConstDefence3::builtIn("town-tower"); }
 };

@@ -17,7 +17,7 @@ struct GuideStep {
         std::string text() const; ///< returns the translated message
     };
 
-    /// What the player has to do on the screen, if this takes several taps. `TutorialLogic` uses the value to find out
+    /// The player's task on the screen, for tasks that take several taps. `TutorialLogic` uses the value to find out
     /// which of the `hints` is next.
     enum State {
         Nothing,

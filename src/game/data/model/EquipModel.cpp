@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr std::array users = {"Heaven", "Dark", "Nature", "Mortal"}; ///< in the order of use_type's digits
+/// The races, in the order of the digits in `EquipModel::use_type`: "1000" is for Heaven heroes only.
+constexpr std::array users = {"Heaven", "Dark", "Nature", "Mortal"};
 constexpr std::array types = {"Weapon", "Helm", "Armor", "Gloves", "Shoes", "Clip"};
 constexpr std::array slots = {"Weapon", "Helm", "Armor", "Gloves", "Clip", "Shoes"}; ///< in the order of a hero's slots
 

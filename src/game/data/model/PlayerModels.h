@@ -42,7 +42,7 @@ struct TipModel : Bean<TipModel> {
     static constexpr auto nodes = fields<&TipModel::id, &TipModel::tip>();
 };
 
-/// A text that a figure in the town says.
+/// A text that a person in the town says.
 struct NpcDialogModel : Bean<NpcDialogModel> {
     int id = 0, type = 0;
     std::string dialog;

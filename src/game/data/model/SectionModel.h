@@ -45,7 +45,7 @@ struct SectionModel : Bean<SectionModel> {
     };
 
     std::array<std::shared_ptr<CReward>, 4> rewards;
-    StoredElement map_xml; ///< the whole map, for the defence engine and the figures in the town
+    StoredElement map_xml; ///< the map with its routes, for battles and for the people in the town
     std::string map_image;
     std::map<int, TowerPlace> tower_map;
     std::map<int, std::shared_ptr<const StageModel>> stage_map, ah_stage_map; ///< by number

@@ -16,7 +16,7 @@ public:
     static void attend(bool is_first = false);
 
     void onCreated() override;
-    /// `rewarded` is 0 if the player had already received today's reward. Then no new stamp is shown.
+    /// `rewarded` is 0 if the player got today's reward on an earlier visit. Otherwise, the popup shows a new stamp.
     void onActivated(Days days, int rewarded, bool is_first);
     void gotoClose() override;
 

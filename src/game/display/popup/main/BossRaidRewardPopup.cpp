@@ -10,8 +10,8 @@ namespace {
 
 constexpr int of_day = 1, of_month = 2;
 
-/// Returns the rank to show. `rank` is the player's rank in the current ranking, or 0. `waits` is their rank in the
-/// last ranking, if they can still collect the reward for it.
+/// Returns the player's rank in the current ranking. If the player isn't in that ranking yet, returns the rank for
+/// which they can collect a reward, or 0.
 int rankOf(int rank, int waits)
 {
     return rank > 0 ? rank : waits;

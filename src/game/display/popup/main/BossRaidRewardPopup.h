@@ -2,7 +2,7 @@
 
 #include "game/display/popup/main/RankRewardPopup.h"
 
-/// The rewards of a raid, by the rank of the player's best battle.
+/// The rewards of a single raid. Players are ranked by the damage of their best battle.
 class BossRaidRewardNormalPopup : public RankRewardPopup {
 public:
     using RankRewardPopup::RankRewardPopup;
@@ -13,7 +13,7 @@ private:
     void claim() override;
 };
 
-/// The rewards of a month's raids, by the rank of the player's total damage.
+/// The rewards of a month's raids. Players are ranked by their total damage.
 class BossRaidRewardSpecialPopup : public RankRewardPopup {
 public:
     using RankRewardPopup::RankRewardPopup;

@@ -8,7 +8,7 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    /// `id` is the other game's id in the store.
+    /// `id`: id of the advertised game in the store.
     void onActivated(std::shared_ptr<Picture> picture, std::string id, std::function<void()> callback);
 
 private:

@@ -10,7 +10,8 @@ class FastAttackPopup : public Popup {
 public:
     using Popup::Popup;
 
-    /// Calls `attack` immediately if no items are missing. Otherwise, calls it when the player has agreed to buy them.
+    /// Offers to buy the missing items, and calls `attack` if the player agrees. If `missing` is 0, calls `attack`
+    /// immediately.
     static void buyMissing(const char* item_key, int missing, std::function<void(const PaidItems&)> attack);
 
     void onCreated() override;

@@ -69,8 +69,8 @@ void GuildMemberInfo::BuildActivated()
     offerActions(seen.is_absent);
 }
 
-/// Offers to promote, demote or exclude the member if their grade is lower than the player's. The guild's master can
-/// also hand over the guild. The vice master can take over the guild from an absent master.
+/// Offers to promote, demote or exclude members who have a lower rank in the guild than the player. The master can also
+/// hand over the guild. The vice master can take over the guild from an absent master.
 void GuildMemberInfo::offerActions(bool is_absent)
 {
     const int own = GuildData::guild_player.grade, grade = member_->grade;

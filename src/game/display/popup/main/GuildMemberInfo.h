@@ -3,7 +3,8 @@
 #include "game/data/bean/Guild.h"
 #include "game/display/popup/Popup.h"
 
-/// A member of the guild, with the actions that the player's own grade allows.
+/// A member of the guild. Offers actions such as promoting the member, if the player is the guild's master or vice
+/// master.
 class GuildMemberInfo : public Popup {
 public:
     using Popup::Popup;

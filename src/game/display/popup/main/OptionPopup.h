@@ -2,7 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// The settings, and the functions for the player's account, which depend on the edition.
+/// The settings, and buttons for the player's account, such as logging out.
 class OptionPopup : public Popup {
 public:
     using Popup::Popup;

@@ -24,5 +24,5 @@ void QuitGamePopup::onActivated(std::string question, std::function<void()> call
 void QuitGamePopup::onDeactivated()
 {
     GameView::invisibleTutorialLayer(false);
-    InterSwf::inter_battle_pause.update(); // resumes the battle
+    InterSwf::inter_battle_pause.update(); // toggles the pause, so the battle continues
 }

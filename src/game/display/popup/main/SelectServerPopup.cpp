@@ -18,6 +18,6 @@ void SelectServerPopup::onActivated(Then<int> chosen)
 void SelectServerPopup::choose(int server_id)
 {
     const auto chosen = std::move(chosen_);
-    close(); // close first, because `chosen` opens the list again if the server is closed
+    close(); // must come first, because `chosen` can open this popup again
     chosen(server_id);
 }
