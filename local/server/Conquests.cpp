@@ -30,8 +30,8 @@ std::string clockOf(double moment)
     return text;
 }
 
-/// Returns the day of the next conquest as a text. Each week has at most one day without conquests, so the next
-/// conquest is at most two days away.
+/// Returns "Today", "Tomorrow" or "In two days". The next conquest never begins later, because each week has at most
+/// one day without conquests.
 const char* nameOfDay(double moment)
 {
     return moment < Calendar::at(0, 1) ? "Today |" : moment < Calendar::at(0, 2) ? "Tomorrow |" : "In two days |";
@@ -224,7 +224,8 @@ bool Conquests::mayJoin(const World& world, int kind)
 
 void Conquests::count(World& world, int kind, int joins)
 {
-    // A player can join a war before midnight and withdraw after it. In this case, today's count must not fall below 0.
+    // Each day, the count begins at 0. It must not become negative when a player withdraws from a war that they joined
+    // yesterday.
     const auto add = [joins](Record::Field joined) { joined = std::max(0, joined + joins); };
     if (kind == Wars::OfPlayers) add(world.the("player_gcq")["cq3_join"]);
     if (kind == Wars::OfClans) add(world.the("conquest")["clan_joins"]);

@@ -3,12 +3,11 @@
 #include <nlohmann/json.hpp>
 #include <string>
 
-/// The editions of the game for several stores and two platforms. They are one program with different settings.
+/// The editions of the game, such as the one for iOS. They are the same program with different settings.
 namespace Editions {
 
-/// Returns the client's settings for an edition: "ostrel", "mirrin", "ios" or the name of a store. If `word` is empty,
-/// returns no settings, because the standard edition needs none. If `word` is unknown, throws a std::runtime_error that
-/// lists all editions.
+/// Returns the client's settings for an edition, such as "ios". The standard edition, "", needs no settings. Throws a
+/// std::runtime_error that lists all editions if `word` is unknown.
 nlohmann::json settings(const std::string& word);
 
 /// Whether the provider's store shows prices in US dollars instead of Korean won.

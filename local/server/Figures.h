@@ -4,6 +4,6 @@
 
 #include <pugixml.hpp>
 
-/// Returns a theme that contains each hero's portrait as a bust, without the background: "figure/zeus" is made from the
-/// portrait "hero/zeus".
+/// Returns a drawing of each hero's bust, as XML. For example, "figure/zeus" is the portrait "hero/zeus" without its
+/// background.
 std::string figuresOf(const pugi::xml_document& heroes);

@@ -17,8 +17,8 @@ fs::path numbered(const fs::path& game, const std::string& number)
     return game.parent_path() / (game.stem().string() + "-" + number + game.extension().string());
 }
 
-/// Tells the player how to continue the old game. The message is repeated at exit, because the client's log can hide
-/// the first one.
+/// Called when another game begins. Prints how to return to the previous game, now and again at exit: the client's log
+/// can hide the first message.
 void tell(const std::string& number)
 {
     static std::string kept;

@@ -6,11 +6,14 @@
 /// The saved games of a player: the current one in "world.xml", and older ones in "world-1.xml" and so on.
 namespace Games {
 
-void setAside(const std::filesystem::path& game); ///< renames the game, if there is one, and prints its number
+/// Makes room for a new game: renames the file `game` to "world-1.xml", or to the next number that is free.
+void setAside(const std::filesystem::path& game);
 
-int lastPlayer(const std::filesystem::path& game); ///< returns the highest player id in all saved games of this folder
+/// Returns the highest player id of all saved games in the folder that contains `game`.
+int lastPlayer(const std::filesystem::path& game);
 
-/// Exchanges the current game with the older one of this number. Throws a std::runtime_error if there is none.
+/// Swaps the current game with an older one: the number "2" selects "world-2.xml". Throws a std::runtime_error if there
+/// is no such game.
 void exchange(const std::filesystem::path& game, const std::string& number);
 
 } // namespace Games

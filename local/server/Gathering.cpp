@@ -18,7 +18,8 @@ using conquest::teams, conquest::seats, conquest::nobody;
 namespace {
 
 constexpr int each = seats / teams, ///< the number of seats per team
-    starts_after = 20; ///< seconds from the gathering's end to the war; clients notice the end up to ten seconds late
+    starts_after = 20;              ///< seconds between the last chance to join a war and its start; clients can need
+                                    ///< ten seconds to notice that nobody can join any more
 
 void giveSeat(const Record& place, const Rival& rival)
 {
@@ -154,8 +155,8 @@ Record begin(const World& world, int kind)
     return war;
 }
 
-/// Before a war, simulated players or guilds arrive one after another. Returns the player or guild that would arrive
-/// last, to be replaced by a real one. Returns an empty record if `waiting` contains no simulated ones.
+/// Returns the simulated player or guild that would be the last to join the war. A real player or guild can take this
+/// place. Returns an empty record if `waiting` contains only real ones.
 Record lastOf(Records waiting)
 {
     std::erase_if(waiting, [](const Record& one) { return one["player"] > 0; });
@@ -235,8 +236,8 @@ void Gathering::leave(const World& world, const Record& war)
     const double might = Armies::might(Armies::of(world));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
-    // Usually, the player's whole guild or clan withdraws from the war, and another one is invited. But if the player
-    // has changed guilds since joining the war, only the player withdraws.
+    // Usually, the player's whole guild or clan withdraws from the war, and another guild or clan is invited. But if
+    // the player has changed guilds since joining the war, only the player withdraws.
     if (war["kind"] != Wars::OfPlayers && side && (!own || own["seat"] / each == side["banner"]))
         inviteSide(war, side, might);
     else if (own)

@@ -9,8 +9,8 @@ namespace Gathering {
 constexpr int lasts = 12; ///< seconds in which other players can join a new war
 
 void join(const World& world, int kind); ///< joins a war that other players can still join, or begins a new one
-/// Withdraws the player from a war. A simulated player takes the seat. If the player's whole guild or clan withdraws,
-/// another guild or clan takes its place.
+/// Withdraws the player from a war of players. From a war of guilds or clans, withdraws the player's whole guild or
+/// clan. In each case, the server finds a replacement.
 void leave(const World& world, const Record& war);
 /// In a war of players, assigns the participants to teams of about equal strength. In other wars, the guilds or clans
 /// are the teams.

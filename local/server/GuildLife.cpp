@@ -35,8 +35,8 @@ bool isAsleep(const Record& member)
     return member["grade"] == Guilds::Master && Rivals::find(member["player_id"]).temper["attacks"] <= 1;
 }
 
-/// Lets a simulated player give a gift to a player: as a greeting, in return for a gift, or because `is_generous` is
-/// true.
+/// Decides whether a simulated player sends a gift to another member. The first gift is a greeting. Later gifts are
+/// sent only in return for a gift, or if `is_generous` is true.
 void give(World& world, int giver, int taker, bool is_generous)
 {
     const bool is_greeting = !world.find("guild_gift", "giver", giver, "taker", taker);
@@ -121,7 +121,8 @@ void noticeMerit(World& world, const Record& guild)
     write(world, "raised", {guild["name"].text()});
 }
 
-/// Updates old saved games, in which members lack the guild's id and the player isn't a member.
+/// Updates old saved games, in which the members have no `guild_id`, and the list of members doesn't contain the
+/// player.
 void complete(World& world)
 {
     const Record player = world.the("player"), row = world.the("player_guild"),

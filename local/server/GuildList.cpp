@@ -1,5 +1,5 @@
-// The list of all guilds. A simulated guild is calculated anew for each request. When a player joins it, the server
-// saves it, and uses the saved guild from then on.
+// The list of all guilds. Simulated guilds are calculated anew for each request. When a player joins a simulated guild,
+// the server saves the guild, and uses the saved one from then on.
 
 #include <algorithm>
 #include <functional>
@@ -14,7 +14,7 @@ namespace {
 
 constexpr int day = 24 * 3600, first_founded = 1700000000;
 
-/// A simulated guild. Its members are sorted by strength: first the master, then the vice masters, then all others.
+/// A simulated guild. The strongest member is the master, and the next ones are vice masters.
 struct Circle {
     int id;
     Record row;

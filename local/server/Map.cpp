@@ -60,7 +60,8 @@ double distance(Point at, Point from, Point to)
     return std::hypot(from.x + along * (to.x - from.x) - at.x, from.y + along * (to.y - from.y) - at.y);
 }
 
-/// Returns the width of a lane. All roads are equally wide, whether they have one lane or two side by side.
+/// Returns the width of each road. Two roads side by side are narrower, so that they look like one road of the usual
+/// width.
 double Ground::laneWidth() const
 {
     constexpr double road_width = 91;
@@ -94,8 +95,8 @@ bool Ground::isOnSpot(Point at) const
     return std::ranges::any_of(spots, [&](const Rect& spot) { return spot.contains(at); });
 }
 
-/// Finds the place where the landmark can be largest. Of several such places, chooses the one with the most room around
-/// it. The town's buttons must not cover the landmark.
+/// Finds the place where the landmark can be largest. Of several such places, chooses the one with the most free space
+/// around it. The town's buttons must not cover the landmark.
 Landmark landmarkOn(const Ground& ground)
 {
     constexpr double largest = 220, smallest = 80, step = 12;

@@ -12,12 +12,11 @@ namespace {
 using People = std::vector<const Rival*>;
 
 constexpr int kinds[] = {1, 2, 3};
-/// Simulated players take turns as opponents, in the order of their places in a ring. `ring` is the number of places: a
-/// prime greater than the number of simulated players, so that each of them gets a different place.
+/// A prime that is greater than the number of simulated players. So `id * 389 % ring` is different for each of them.
 constexpr int ring = 997;
 
-/// Returns the simulated player's place in the ring, the order in which players meet their opponents. Neighbours differ
-/// in strength.
+/// Returns the simulated player's place in the order in which players meet their opponents. Neighbours in this order
+/// differ in strength.
 int placeOf(const Rival& rival)
 {
     return rival.id * 389 % ring;

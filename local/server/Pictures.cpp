@@ -18,7 +18,7 @@ namespace {
 
 constexpr int jpeg_quality = 88;
 
-std::mutex drawing; ///< guards the theme: the server answers in several threads
+std::mutex drawing; ///< locked while a thread draws, because the drawing functions aren't thread-safe
 /// The functions that draw the maps, by the names of the maps. Each function is called only once.
 std::map<std::string, std::function<std::string()>> maps;
 
@@ -49,8 +49,8 @@ std::string jpeg(cairo_surface_t* surface)
     return file;
 }
 
-/// Returns the scale of a picture. The end of its name selects the scale, and is removed: "_frame" for portraits in
-/// small frames, "_great" for bosses, "_small" for heroes at their towers. Other portraits are drawn for large cards.
+/// Returns the scale for drawing a picture. Portraits are drawn for large cards, unless `name` ends with "_frame" (for
+/// small frames), "_great" (for bosses) or "_small" (for heroes at their towers). Removes this ending from `name`.
 double scaleOf(std::string& name)
 {
     constexpr std::pair<std::string_view, double> ends[] = {{"_frame", 0.75}, {"_great", 2.5}, {"_small", 0.4}};

@@ -6,8 +6,8 @@
 
 class Picture;
 
-/// The pictures that the client fetches by name. Most are described by files in pictures/, in the format of the
-/// client's theme. Maps have no such files: the server draws each map from its roads and its places for towers.
+/// The pictures that clients request by name. Most are drawings in the XML files of pictures/, in the same format as
+/// the client's own drawings in src/game/theme/. Maps are generated from their roads and tower places.
 class Pictures {
 public:
     static void load(const std::string& folder);

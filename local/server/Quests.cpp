@@ -42,9 +42,8 @@ bool isRenewed(const Record& row)
     return roundOf(row) > 0;
 }
 
-/// Whether a step of a quest can begin. Tutorial quests begin only during the tutorial, all others only after it. Some
-/// steps need a minimum level. The previous step must be finished, except in quests that are renewed. The field `after`
-/// names another quest that must be finished before the first step.
+/// Whether the player can begin this step of a quest. Most steps begin only after the previous step is finished. The
+/// field `after` names another quest that must be finished before the first step.
 bool hasItsTurn(const World& world, const Record& row)
 {
     const Record player = world.the("player");

@@ -3,25 +3,25 @@
 #include "Reply.h"
 #include "World.h"
 
-/// The quests of world/quests.xml, and the player's progress. A `quest` record contains the state and the counts of a
-/// step that has begun. Its `qseq` identifies the step.
+/// The quests of world/quests.xml, and the player's progress. A quest consists of steps, such as "Hire a hero in the
+/// temple". A `quest` record contains the player's progress in one step, whose id is `qseq`.
 namespace Quests {
 
 enum State { BeforeIntro = 1, BeforeAccept, Progress, Ready, Complete };
 
-/// Begins the steps that are available now, and returns them.
+/// Begins each step of a quest that the player can do now, such as the first step of a new quest. Returns these steps.
 Records begin(World& world);
 
 void newDay(World& world); ///< resets the quests that are renewed on this day
 
-/// Completes the tutorial quests whose task the player has already done, such as hiring a hero. The server can have
-/// missed the task, because it counts only tasks whose request names the quest.
+/// Completes the tutorial quests whose task the player has already done, such as hiring a hero. `count()` can miss such
+/// tasks, because it counts only for the quests that a request names.
 void catchUp(const World& world);
 
 Records open(const World& world); ///< returns the quests that have begun, and whose reward wasn't taken yet
 Record find(const World& world, int group_id, int seq);
 Record row(const Record& quest);  ///< returns the quest's row in quests.xml
-bool isLesson(const Record& row); ///< whether the step is a tutorial quest
+bool isLesson(const Record& row); ///< whether this row of quests.xml is part of the tutorial
 std::string rewardOf(const Record& row);
 
 void tell(const Record& quest, Reply::Element answer); ///< adds a complete `quest` element

@@ -120,8 +120,8 @@ Ranking ofDay(const World& world)
             }};
 }
 
-/// Returns the ranking of the month. The points of simulated players include their results in the raids on the first
-/// `days` days of the month.
+/// Returns the ranking of the month. The points of simulated players are their damage in the latest raid, and simulated
+/// results for the first `days` days of the month.
 Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
     std::map<int, std::int64_t> sums;
@@ -227,7 +227,7 @@ void beginMonth(World& world, const Record& raid)
     const int month = monthOf(today);
     if (raid["id"] == month) return;
     const Record player = world.the("raid_player");
-    // The player gets the rank that they had on last month's last day, even if they return later.
+    // The reward for last month depends on the player's rank on the last day of that month.
     const int days = Calendar::dateOf(Calendar::at(0, -today.tm_mday)).tm_mday - 1;
     if (player["point"] > 0) player["reward"] = ofMonth(world, days).rank();
     player["point"] = player["rank"] = 0;
@@ -286,8 +286,8 @@ void tellBlows(const World& world, const Record& raid, Reply::Element list)
     }
 }
 
-/// Returns the time until the next boss comes, in hours and minutes. `remain` is the time left in the raid's current
-/// phase. If no boss comes at the end of this phase, the time is taken from the schedule.
+/// Returns the time until the next boss comes, such as "2h 30m". In some phases of the raid, `remain` is this time. In
+/// the other phases, the schedule tells when the next boss comes.
 std::string timeToNext(const Record& raid)
 {
     const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");

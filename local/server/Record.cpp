@@ -96,7 +96,7 @@ double Record::Field::secondsSinceEnd() const
 
 void Record::fill(pugi::xml_node element, const std::string& language) const
 {
-    if (node_.text()) { // a line of a dialogue: clients read its fields as attributes
+    if (node_.text()) { // a line of a dialogue, such as <l t="n">Welcome!</l>: clients expect `t` as an attribute
         for (const auto field : node_.attributes()) element.append_copy(field);
         element.text().set(inLanguage(node_.text().get(), language).c_str());
         return;

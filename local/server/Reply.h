@@ -6,7 +6,8 @@
 
 #include "Record.h"
 
-/// The answer to a request. Records are written when the answer is sent, so they show the result of the whole action.
+/// The answer to a request. An action adds records, such as a hero, at any time. Their fields are read only when the
+/// answer is sent, so that the client gets the final values.
 class Reply {
 public:
     class Element {

@@ -84,7 +84,8 @@ void offerPacks(World& world)
     }
 }
 
-/// Sets `special_enable`: 2 while the tax can be collected, 1 after the player has collected it, 0 at other times.
+/// Sets `special_enable` to 2 while the player can collect the special tax, and to 0 at other times. If the player has
+/// already collected it today, `special_enable` is 1 and doesn't change.
 void openSpecialTax(const Record& tax)
 {
     const double from = Calendar::at(special_tax_from), to = Calendar::at(special_tax_to), now = secondsNow();

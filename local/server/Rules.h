@@ -2,7 +2,8 @@
 
 #include "World.h"
 
-/// Updates that the server makes to the player's game at every request, and random numbers.
+/// Updates the player's game at every request: for example, used action points come back over time. Also provides
+/// random numbers.
 namespace Rules {
 
 void update(World& world); ///< simulates the time since the last request
@@ -17,8 +18,8 @@ void repeatLuck(int seed); ///< makes the random numbers repeatable
 int openSlots(const char* slots, int level);
 std::string oneOf(const std::string& words); ///< chooses one of the words at random
 
-/// Returns the amount, raised by the equipment that heroes wear: strengthen(world, "Gold", 500) uses pieces with the
-/// power "Gold". If there are several, only the strongest one has an effect.
+/// Returns the amount, raised by the equipment that heroes wear: strengthen(world, "Gold", 500) returns 550 if a piece
+/// of equipment brings 10% more gold. Only the strongest such piece counts.
 int strengthen(const World& world, const char* power, int amount);
 
 } // namespace Rules

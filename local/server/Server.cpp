@@ -179,8 +179,8 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     }
 }
 
-/// Returns the game of the client that sends the request. Clients are identified by their cookie, or by their device if
-/// the request names one. A new client gets a new game.
+/// Returns the game of the client that sends the request. Clients are identified by their cookie or, if the cookie is
+/// lost, by the device id in the parameter `uid1`. A new client gets a new game.
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
     if (!options.world.empty()) return *worlds.at("");
@@ -241,8 +241,8 @@ void Server::Running::resume()
                  options.world.c_str());
 }
 
-/// Sends the list of servers. This request seldom changes the game, so it also succeeds if the disk is full. In this
-/// case, the player sees an error message after the first action that can't be saved.
+/// Sends the list of servers. Usually, this doesn't change the game, and nothing needs to be saved. So players can log
+/// in even if the disk is full.
 void Server::Running::login(const httplib::Request& request, httplib::Response& response)
 {
     visit(request, response, [&](World& world) {
@@ -433,7 +433,7 @@ void Server::Running::addRoutes()
     });
 
     if (!options.for_tests) return;
-    // Reads the body itself, because the library refuses long forms.
+    // Reads the body in parts. Otherwise, the HTTP library would refuse form data of more than 8 KB.
     const auto order = [this](const httplib::Request& request, httplib::Response&, const httplib::ContentReader& read) {
         std::string body;
         read([&](const char* data, std::size_t size) { return void(body.append(data, size)), true; });

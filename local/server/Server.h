@@ -11,7 +11,7 @@
 /// accepts these POST requests:
 ///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path, see `Spoiler`
 ///   /local/habits with "strict slow" changes how all requests are served
-///   /local/forget cancels these faults and habits, and deletes all players and the chat
+///   /local/forget cancels the effects of `next` and `habits`, and deletes all players and the chat
 ///   /local/begin begins another game for the player, from a file in world/: "new"
 ///   /local/set changes the player's game: "player.vip=3"
 ///   /local/common changes a record that all players share: "war.starts=@1766300000"

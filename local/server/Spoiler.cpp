@@ -34,7 +34,7 @@ std::string longList()
 
 std::string crowd()
 {
-    constexpr std::int64_t first = 9'100'000'000; // higher than the ids of all real lines
+    constexpr std::int64_t first = 9'100'000'000; // higher than the ids of all real chat messages
 
     std::string list = "<response><chat_log_list>";
     for (int line = 1; line < 10'000; ++line)

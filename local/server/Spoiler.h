@@ -40,10 +40,10 @@ public:
     /// the earlier order for this path.
     void order(const std::string& path, const Order& order) { orders_[path] = order; }
 
-    /// Sets the server's habits: behave("strict slow") sets two of them, and an empty text ends all.
+    /// Changes how the server treats all requests: behave("strict slow") sets two habits, behave("") ends all.
     void behave(const std::string& habits);
 
-    /// Whether the server has this habit, such as "slow", for the request that this thread serves.
+    /// Whether a habit of the server, such as "slow", was set when the request of this thread arrived.
     static bool is(const char* habit);
 
     /// Answers the request with a fault if a test has ordered one. Returns false if the server has to answer.

@@ -174,7 +174,7 @@ void Turn::payPoints(const std::string& points, int count, int potions)
         if (points != field) continue;
         Guilds::contribute(world, count);
         const Record who = world.the(owner);
-        // `tutorial` is 0 during the tutorial. Players with too few points then pay only what they have.
+        // During the tutorial (`tutorial` is 0), players with too few points pay only the points that they have.
         if (world.the("player")["tutorial"] == 0) count = std::min(count, int(who[field]));
         if (who[field] >= count) {
             who[field] -= count;

@@ -71,7 +71,7 @@ public:
     /// hero with all enhancements.
     void give(const std::string& code);
 
-    /// Gives the rewards of a code, but refuses equipment for which the storage has no room.
+    /// Gives the rewards of a code. Refuses the whole action if the storage has no room for equipment in the rewards.
     void store(const std::string& code);
 
     /// Returns why the player can't get the hero, as an error code: there is no room for another hero, or the player

@@ -246,8 +246,7 @@ bool Wars::enter(World& world, const Record& war)
 
 void Wars::tell(const World& world, const Record& war, int since, Reply::Element answer)
 {
-    // The time is read before the war is updated, so that the client never gets a time for which changes are still
-    // missing.
+    // The client assumes that it knows all changes up to `time`. So the time is read before the war is updated.
     const int time = int(war["starts"].secondsSinceEnd() * 1000);
     Running& now = play(war);
     now.updates.compare(now.war);
@@ -257,8 +256,8 @@ void Wars::tell(const World& world, const Record& war, int since, Reply::Element
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own["has_come"] > 0 && now.war.isOver())
         told.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
-    // `since` is the number of the last news that the client knows. If there is no such news yet, the client remembers
-    // an older war: send everything.
+    // A client that remembers an older war can send a version that this war hasn't reached. Such a client gets the
+    // whole state.
     const bool is_new = since <= 0 || since > now.updates.version();
     told.set("news", now.updates.since(is_new ? 0 : since));
     if (is_new || since < now.seated) tellPlayers(war, now.war, told);

@@ -33,8 +33,8 @@ Records sides(const Record& war); ///< returns the guilds or clans that have joi
 /// Returns the participants who have joined so far. When nobody can join any more, they are sorted by team.
 Records seats(const Record& war);
 
-/// Returns the names of the simulated players in a team. `room` is the number of the team's chat room, from which the
-/// war and the team are calculated.
+/// Returns the names of the simulated players in a team. `room`, the number of the team's chat room, identifies the war
+/// and the team.
 std::vector<std::string> simulatedFighters(int room);
 
 // During the war

@@ -1,5 +1,5 @@
 // The local server: local-server [--new] [--settings FILE] [-- PROGRAM ARGUMENTS]
-// Writes the settings that a client needs to connect. If a program is given, runs it and ends with it.
+// Writes the settings that a client needs to connect. If PROGRAM is given, runs it, and exits when PROGRAM has ended.
 
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -144,8 +144,8 @@ void startOthers(Options options)
     }
     ::close(open);
     char nothing = 0;
-    // `open` is the writing end of the pipe. Each new server closes its copy of `open` after writing its settings.
-    // `read()` returns 0 when all copies are closed.
+    // Waits until all new servers have written their settings. Each server then closes its copy of `open`, the writing
+    // end of the pipe. `read()` returns 0 when all copies are closed.
     while (::read(ends, &nothing, 1) > 0) continue;
     ::close(ends);
 }
@@ -155,7 +155,7 @@ int runProgram(char** program)
     const pid_t child = ::fork();
     if (child < 0) throw std::runtime_error("no process for " + std::string(*program));
     if (child == 0) {
-        ::prctl(PR_SET_PDEATHSIG, SIGTERM); // the program ends with its server
+        ::prctl(PR_SET_PDEATHSIG, SIGTERM); // if the server is killed, the system also ends this child process
         ::execvp(*program, program);
         std::perror(*program);
         ::_exit(127);
