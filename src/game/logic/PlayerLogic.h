@@ -26,7 +26,7 @@ public:
     static void reqChkLoginReward();    ///< asks the server to check the reward for playing a long time
     static void getEventFirstReward();  ///< claims the reward for a new player's first days
     static void getGoldenEventReward(); ///< claims the reward of the "golden time" event
-    static void reqToast();             ///< claims the reward for opening the advertisement in the town
+    static void reqToast();             ///< claims the reward for tapping the button "Promotion" in the town
     static void reqCashEvent();         ///< claims the reward for the total of all purchases
     static void reqCoupon(int event_id, const std::string& number);
 
