@@ -12,8 +12,8 @@ namespace {
 /// `travel()` saves the game four times in each section of the campaign: before the battles 1, 6, 11 and 16.
 constexpr int parts = 4;
 
-/// Returns the saved game of a player who has just reached this battle. Assumes that players fight advanced battles
-/// later: those of section 1 when they reach the sections 2, 6, 10 and so on.
+/// Returns the saved game of a player who has just reached this battle. Assumes that players fight the advanced battles
+/// of section 1 when they reach the sections 2, 6, 10 and so on.
 World playerAt(const Record& stage, const Journey& journey)
 {
     constexpr int later = 4;
@@ -24,7 +24,7 @@ World playerAt(const Record& stage, const Journey& journey)
                                 ? stage["section_id"] + 1 + later * (stage["idx"] - 1)
                                 : stage["section_id"] + (stage["idx"] - 1) / double(battles_of_section);
     World game = gameAt(journey, progress);
-    for (const Record& defeats : game.all("defeats")) World::remove(defeats); // defeats would make the enemies weaker
+    for (const Record& defeats : game.all("defeats")) World::remove(defeats); // after defeats, enemies are weaker
     const Record from = game.find("section", "section_id", game.the("battle_to_come")["section_id"]);
     Record section = game.find("section", "section_id", stage["section_id"]);
     if (!section) section = game.add(from);

@@ -19,13 +19,14 @@ using Journey = std::map<int, World>;
 
 Journey travel(int last_section); ///< simulates a player until the end of `last_section`, but at most 90 days
 
-/// Returns the player's last saved game from before this point of the campaign. 7.5 is the middle of section 7.
+/// Returns the last game that was saved before the player reached this point of the campaign. 7.5 is the middle of
+/// section 7.
 const World& gameAt(const Journey& journey, double progress);
 
 Records stagesOf(int section_id, int type, int from, int to);
 defence::Battle::Documents documentsOf(const Record& stage, const Journey& journey);
 
-// The measurements of the program `balance`. Its arguments are explained at the top of balance.cpp.
+// The functions below are called by `main()` in balance.cpp.
 
 bool isPlayer(const std::string& name);
 const Traveller::Habits& habitsOf(const std::string& name);

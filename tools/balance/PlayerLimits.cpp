@@ -25,7 +25,7 @@ struct PlayerLimits {
     Limits elite{0, 100};  ///< percentage of elite battles won at the first attempt
     Limits lost{0, 100};   ///< percentage of battles lost until `last_section` is completed
     Limits days{0, never}; ///< days until `last_section` is completed
-    Limits defeats{0, 7};  ///< defeats in a row in one normal battle: players who lose more often give up
+    Limits defeats{0, 7};  ///< most failed attempts in a row at the same normal battle
     int last_section = 0;  ///< the simulation ends after this section; 0: after the last one of the campaign
 };
 
@@ -109,8 +109,8 @@ double lost(const Battles& battles)
     return 100.0 * double(std::ranges::count(battles, 0, &Traveller::Battle::stars)) / double(battles.size());
 }
 
-/// Returns the normal battle with the most defeats in a row. Ignores elite battles, because players can fight them
-/// later, when they are stronger.
+/// Returns the normal battle with the most failed attempts in a row. Ignores elite battles, because players can fight
+/// them later, when they are stronger.
 Traveller::Battle wallIn(const Battles& battles)
 {
     Traveller::Battle worst{};
@@ -181,7 +181,7 @@ bool areClear(const Runs& runs)
     return std::ranges::all_of(figuresOf(runs), &Figure::isInside);
 }
 
-/// Prints all figures. Returns false if one is outside its limits by more than its uncertainty.
+/// Prints all measured values. Returns false if one is clearly outside its limits.
 bool holdsAll(const Runs& runs)
 {
     const std::vector<Figure> figures = figuresOf(runs);

@@ -38,7 +38,7 @@ struct Runs {
 };
 
 /// Finds the battle that completed a section of the campaign: the first victory in the last of its ten normal battles.
-/// Returns `battles.end()` if there is none.
+/// Returns `battles.end()` if the player hasn't completed the section.
 Battles::const_iterator victoryAt(int section, const Battles& battles);
 
 /// Simulates four runs of each player. While `tellEnough` returns false for a player, doubles the number of their

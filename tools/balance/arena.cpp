@@ -21,8 +21,8 @@ struct Tally {
     double won = 0, won_by_thought = 0, power = 0, points = 0;
 };
 
-/// Returns the squad that the player chooses against `other`. Prefers strong heroes. Heroes are worth more if their
-/// race, such as Heaven, is strong against the opponents' races, or if the squad has other heroes of the same race.
+/// Returns the squad that the player chooses against `other`. Prefers strong heroes, heroes of the same race, and races
+/// that have an advantage over the opponents, such as Heaven over Dark.
 Squad lineUpFor(const World& world, const Squad& other)
 {
     Squad own = Squads::of(world);

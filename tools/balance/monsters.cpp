@@ -20,9 +20,9 @@ struct Trial {
     int section, idx;
     Battle::Documents documents;
     std::map<int, int> comers; ///< number of enemies, by monster id
-    double strength;           ///< current strength of the enemies
-    /// For each way of casting skills: the logarithm of the enemies' strength at which the player loses half of the
-    /// lives.
+    double strength;           ///< multiplies the enemies' hit points
+    /// The `strength` at which the player loses half of the lives, as a logarithm. There is one value for each way of
+    /// casting skills.
     std::array<double, casters.size()> held{};
 
     double heldByAll() const { return (held[0] + held[1] + held[2]) / double(held.size()); }
@@ -122,14 +122,15 @@ std::map<int, double> foesOfSections(const std::vector<Trial>& trials, const Tou
     return foes;
 }
 
-/// Finds normal battles that are much harder than the average battle of their section, for at least one way of casting
-/// skills. Returns attributes that weaken the enemies of these battles, by section: ` foes5="0.93"` is for battle 5.
+/// Finds normal battles that are much harder than the average of their section. Returns attributes for places.xml that
+/// make these battles easier, by section: ` foes5="0.93"` reduces the enemies' health in battle 5 to 93 %.
 std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const Toughness& tough)
 {
     constexpr double wall = 0.2, bearable = 0.1;
 
-    /// Compares each battle with the average of its section: 0 is equally hard, and lower values are harder. The keys
-    /// are the section and the battle. Of the three ways of casting skills, the worst result counts.
+    /// How easy each battle is, compared with the average of its section: 0 is average, and negative values are harder.
+    /// The keys are the section and the battle. Of the three ways of casting skills, the one with the worst result
+    /// counts.
     std::map<std::pair<int, int>, double> least;
     for (std::size_t caster = 0; caster < casters.size(); ++caster) {
         const auto holds = [&](const Trial& trial) { return trial.held[caster] + std::log(sumOf(trial, tough)); };

@@ -34,7 +34,7 @@ Squad anySquad(int size, int level, const Kind&... kind)
     return squad;
 }
 
-/// Returns the same heroes, scaled to this power.
+/// Returns the squad with changed health and attack, so that its total power is `power`.
 Squad scaled(Squad squad, double power)
 {
     const double by = power / squad.power();

@@ -10,7 +10,7 @@
 class DeviceMain;
 class Screen;
 
-/// The client with a local server of its own, drawn in memory.
+/// A client that is drawn in memory, and its local server.
 class Session {
 public:
     /// Starts the server and the client from the build folder, and waits until the title page is ready.

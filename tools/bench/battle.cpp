@@ -1,5 +1,4 @@
-// Measures a crowded battle: the time to calculate a frame, and the time to draw a frame, compared with the bare draw
-// calls. Also measures whether memory grows from battle to battle.
+// Measures how long a crowded battle takes to calculate and to draw, and whether memory grows from battle to battle.
 
 #include <filesystem>
 #include <sstream>
@@ -18,7 +17,8 @@
 
 namespace {
 
-/// Sixteen enemies on each of the seven routes. They have too many hit points to be defeated.
+/// Sends 16 enemies along each of the seven routes: one in the first frame, and then 15 more. The enemies have too many
+/// hit points to be defeated.
 constexpr const char* crowd =
     "<script>1000000,0|1,1,1,15,20+1,3,2,15,20+1,5,3,15,20+1,7,4,15,20+1,9,5,15,20+1,13,6,15,20+"
     "1,1,7,15,20</script>";

@@ -1,4 +1,5 @@
-// Measures dragging through all floors of the dungeon, and the idle page of the boss raid.
+// Measures whether the dungeon's floors scroll smoothly, and how much CPU time the boss raid's page needs while nothing
+// happens.
 
 #include <ctime>
 

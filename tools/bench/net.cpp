@@ -1,5 +1,5 @@
-// Measures loading all tables and sending many small requests on loopback. Compares them with the time to transfer and
-// parse the same answers without the client's code.
+// Measures how long the client takes to load all tables and many pictures. For comparison, also fetches and parses the
+// tables without the client's code.
 
 #include <curl/curl.h>
 #include <malloc.h>

@@ -1,7 +1,7 @@
 // Simulates a player and prints their progress by day, the income from each part of the game, and what the shop's goods
 // are worth. To see the effect of a price or reward, change it in local/server/tables or world/ and run this again.
-//   build/economy [DAYS]          fails if the player needs more than a day for the campaign's first section, or has
-//                                 no equipment, tower or hero left to improve at the end
+//   build/economy [DAYS]          fails if the campaign's first section takes more than a day, or if the player has
+//                                 nothing left to improve at the end
 //   build/economy coins [DAY]     how much stronger a player gets per gold coin, for each of the shop's goods
 //   build/economy isle MINUTES N  a player's rank in an event. The player plays MINUTES a day, and fights every
 //                                 Nth battle in the event (N = 3: every third battle)

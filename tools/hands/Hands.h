@@ -13,9 +13,8 @@ namespace Hands {
 
 std::vector<View*> shownViews(); ///< returns the visible screens, the lowest layer first
 
-/// Searches the visible screens for a visible part with this name, the topmost screen first. Returns null if there
-/// is none.
-/// "slot_2.btn" is the part `btn` inside `slot_2`.
+/// Finds a visible part by its name, starting with the topmost screen. "slot_2.btn" is the part `btn` inside `slot_2`.
+/// Returns null if there is no such part.
 DisplayObject* find(const std::string& part);
 
 /// Returns the object's name after the names of its parents: "quit.btn_ok".
@@ -26,16 +25,16 @@ std::vector<DisplayObject*> targets();
 
 Point middleOf(const DisplayObject& object);
 
-/// Returns an empty string if the player can tap on the middle of `object`. Otherwise tells what would receive the tap
-/// instead, usually the name of another object.
+/// Returns an empty string if the player can tap on the middle of `object`. Otherwise returns the reason, usually the
+/// name of an object on top.
 std::string blockerOf(const DisplayObject& object);
 
 bool canTap(const std::string& part); ///< whether the part is shown and would receive a tap
 
 void tap(Point at); ///< taps a point; waits first if the stage doesn't accept a tap there yet
 
-/// Taps the middle of a part, or a point: "btn_ok", "640,360". Throws a std::runtime_error if the part isn't shown or
-/// another object would receive the tap.
+/// Taps the middle of a part, or a point: "btn_ok", "640,360". Throws a std::runtime_error if a player couldn't tap the
+/// part.
 void tapOn(const std::string& where);
 
 /// Does the next step of a new player: continues the dialog, wins the battle, or taps where the tutorial's arrow

@@ -14,10 +14,12 @@
 
 namespace {
 
-constexpr double smallest_letters = 16; ///< in pixels on a screen 720 high; smaller letters are hard to read
-constexpr double large_letters = 24;    ///< larger letters may always shrink to this size
-constexpr double smallest_scale = 0.75; ///< letters of any size may shrink by this factor, down to `smallest_letters`
-constexpr double noticed = 1.04;        ///< nobody notices a text that exceeds its field by a smaller factor
+/// A text that is too long may be drawn with smaller letters: 24 pixels high instead of 40, 21 instead of 28, or 16
+/// instead of 20, on a screen that is 720 pixels high.
+constexpr double smallest_letters = 16;
+constexpr double large_letters = 24;
+constexpr double smallest_scale = 0.75;
+constexpr double noticed = 1.04; ///< a text that is up to 4 % larger than its field counts as fitting
 
 /// Returns whether a text has letters. Numbers and signs need no translation.
 bool hasWords(const std::string& text)

@@ -82,7 +82,7 @@ and - for none. Missing ones are replaced by examples, such as a hero of the pla
   --new               starts with a new player
 )";
 
-constexpr char typing = '\t'; ///< first character of the entries in `taps` that are texts to type
+constexpr char typing = '\t'; ///< an entry of `taps` that begins with this character is a text to type
 
 struct Options {
     std::string key, file, all, language = "en";
@@ -103,7 +103,7 @@ Options read(int count, char** words)
             plain.push_back(word);
             continue;
         }
-        if (word == "--new") continue; // an option of the local server
+        if (word == "--new") continue; // read by `serverOptions()`
         if (word == "--keyboard") {
             InputField::on_screen_keyboard = true;
             continue;
@@ -126,7 +126,7 @@ Options read(int count, char** words)
             options.taps.push_back(value);
         else if (word == "--type")
             options.taps.push_back(typing + value);
-        else if (word != "--set" && word != "--edition") // options of the local server
+        else if (word != "--set" && word != "--edition") // `serverOptions()` reads --set and --edition
             fail();
     }
     if (options.long_texts) {
@@ -224,7 +224,7 @@ public:
     static void enter()
     {
         const auto title = Page::get<TitlePage>();
-        if (!GameData::player) { // an earlier picture may have logged in already
+        if (!GameData::player) { // only the first picture needs a login
             wait([] { return !LoginServer::getServerList().empty(); });
             GameView::unloadPopupByKey("select_server");
             title->loginSelectServer(LoginServer::getServerList().front()->id);
@@ -266,7 +266,7 @@ private:
         TextField* caption;
     };
 
-    /// Places the widgets in rows and returns their height.
+    /// Places the widgets in rows. Returns the height of all rows together.
     double layOut(double width) const
     {
         constexpr double gap = 16;

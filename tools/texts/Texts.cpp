@@ -46,7 +46,7 @@ std::set<std::string> serverLines()
     return lines;
 }
 
-/// Returns the sorted placeholders of a text: arguments, numbers, font tags, and marks in braces.
+/// Returns the placeholders of a text, such as `#`, `$1`, `<font` or `{level}`, in sorted order.
 std::vector<std::string> placesOf(const std::string& text)
 {
     static const std::regex place(R"(\$\d|#\d?(?![0-9a-fA-F]{3}|\$)|</?font|\{[^}]*\})");
@@ -62,8 +62,8 @@ std::string oneLine(const std::string& text)
     return StringUtil::replaceAll(text, "\n", "`r");
 }
 
-/// Checks whether `text` can be the same as `line`, with values in place of the placeholders. If so, returns the number
-/// of letters in `line` outside its placeholders. Otherwise returns 0.
+/// Compares a line such as "Open # chests" with a shown text such as "Open 3 chests". If they match, returns the number
+/// of characters in `line` outside the placeholders. Otherwise returns 0.
 std::size_t lettersIn(const std::string& line, const std::string& text)
 {
     static const std::regex place(R"(\$\d|#\d?|<[^>]*>|\{[^}]*\})");

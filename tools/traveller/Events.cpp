@@ -1,4 +1,4 @@
-// Plays the defence event beside the campaign. The reward for the player's rank comes by mail.
+// Plays the battles of the defence event.
 
 #include "Events.h"
 
@@ -11,10 +11,10 @@
 namespace {
 
 constexpr int least_level = 15;     ///< the player level that opens the event on the world map
-constexpr int last_day = 24 * 3600; ///< in seconds
+constexpr int last_day = 24 * 3600; ///< the last day begins this many seconds before the event ends
 
-/// On the event's last day, repeats the battle `best` with quick battles. The event allows only a few quick battles.
-/// The player saves them for the last day, because battles with higher rewards may be won until then.
+/// On the event's last day, repeats the battle `best` with all quick battles that the event allows. Before the last
+/// day, the player may still win a battle with a higher reward.
 void fightQuickly(Session& session, const Record& event, const Record& best)
 {
     const Record standing = session.world.the("event_player");

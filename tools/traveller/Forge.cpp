@@ -71,8 +71,8 @@ bool mayGrow(const Record& piece)
     return piece["level"] < modelOf(piece)["max_level"];
 }
 
-/// Returns how much a piece of this model improves with each level. Health has little weight, because
-/// it doesn't help towers.
+/// Returns how much a piece of this model improves with each level. Health has little weight, because it doesn't help
+/// towers.
 double growthOf(const Record& model)
 {
     constexpr double health = 0.01;
@@ -119,9 +119,9 @@ int priceToPass(const Record& piece, const Record& other)
     return price;
 }
 
-/// Returns the id of the piece to upgrade. Prefers a spare piece if the player has enough silver to make it stronger
-/// than the piece that a hero wears. Otherwise, of all pieces that heroes wear, chooses the one whose next level adds
-/// most for its price.
+/// Returns the id of the piece of equipment to upgrade. Of the pieces that heroes wear, chooses the one whose next
+/// level adds most for its price. But if the player has enough silver to make a spare piece stronger than a hero's
+/// piece, chooses the spare piece.
 int chooseForForge(const Session& session)
 {
     const int silver = session.player()["gold"]; // the protocol calls silver `gold`
@@ -155,8 +155,7 @@ void evolve(Session& session)
             if (session.ask("equip/doEnhance", {{"equip_id", titan}, {"material_id", material}})) break;
 }
 
-/// Imbues the equipment that heroes wear, until there are no scrolls left or the forge's cooldown gets too
-/// long.
+/// Imbues the equipment that heroes wear, as long as the scrolls and the forge's cooldown allow.
 void imbue(Session& session)
 {
     const int level = Tables::find("forge", "of", "imbuing")["level"];

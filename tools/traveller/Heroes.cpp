@@ -137,8 +137,8 @@ std::string Household::branchOf(int hero_id)
     return hero_id % 2 ? "1" : "2";
 }
 
-/// Chooses the two strongest heroes of each race (Heaven, Dark, Nature, Mortal), because each race is strong against
-/// different enemies. Fills the remaining towers with the strongest other heroes.
+/// Returns the two strongest heroes of each race (Heaven, Dark, Nature, Mortal), because each race is strong against
+/// different enemies. If the player has fewer than two heroes of a race, adds strong heroes of other races.
 std::vector<int> Household::team(const Session& session)
 {
     constexpr std::size_t towers = 8;

@@ -10,7 +10,7 @@ void keep(Session& session);
 
 void claimQuests(Session& session);
 void buy(Session& session, const std::string& product); ///< buys a product with real money, such as "premium1"
-bool mayGrow(const Session& session, int hero_id);      ///< whether the hero is new or can be enhanced again
+bool mayGrow(const Session& session, int hero_id);      ///< false if the player has this hero with all enhancements
 
 void rebirthHeroes(Session& session); ///< carries out all possible rebirths
 

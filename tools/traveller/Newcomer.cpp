@@ -117,7 +117,7 @@ bool buildHigher(Session& session, const std::string& hero)
     return session.ask("hero/doUpgrade", {{"hero_id", hero}, {"sub_type", "1"}});
 }
 
-/// Upgrades a piece, protected by a charm if there is one.
+/// Upgrades a piece of equipment. If the player has a charm, uses it to prevent a failure. The tutorial needs no charm.
 bool forge(Session& session, const Record& piece)
 {
     const bool is_safe = session.has("ProtectEquipUpgrade") > 0 || session.player()["tutorial"] == 0;
@@ -131,7 +131,8 @@ bool forgeLeast(Session& session, const std::string& hero)
     return forge(session, *std::ranges::min_element(worn, {}, level));
 }
 
-/// An action that a hero can do to advance quests with this `goal`. `followQuests()` handles the other goals.
+/// An action that a hero can do to advance quests with this `goal`. `followQuests()` handles goals without such an
+/// action.
 struct Step {
     const char* goal;
     bool (*may)(const Hero& hero);

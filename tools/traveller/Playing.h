@@ -11,7 +11,7 @@ using Caster = std::function<void(defence::Battle&)>; ///< simulates how a playe
 
 void leaveIt(defence::Battle& battle);  ///< casts nothing
 void castAll(defence::Battle& battle);  ///< casts every skill as soon as possible
-void castLate(defence::Battle& battle); ///< casts every skill, but only every three seconds
+void castLate(defence::Battle& battle); ///< every three seconds, casts all skills that are ready
 void castWell(defence::Battle& battle); ///< casts the most harmful skill, but only if it is worth its mana
 
 inline const std::array<Caster, 3> casters = {leaveIt, castAll, castWell};

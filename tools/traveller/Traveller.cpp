@@ -76,7 +76,7 @@ void Traveller::playDay()
     endDay();
 }
 
-/// Plays for some minutes. Joins the conquest on the last visit of the day if that takes less than half of the visit.
+/// Plays for some minutes. On the last visit of the day, joins the conquest if there is enough time.
 void Traveller::visit(double minutes)
 {
     constexpr double conquest = 12;
@@ -131,8 +131,7 @@ void Traveller::spendRest()
         }
 }
 
-/// Of the battles that the player has won with all stars in this section, returns the one with the highest number,
-/// which brings the highest reward.
+/// Returns the last battle of this section that the player has won with all stars. Later battles bring higher rewards.
 Record Traveller::bestOf(int section_id) const
 {
     const std::string won = session_.world.find("section", "section_id", section_id)["stage_reward"].text();
@@ -140,8 +139,8 @@ Record Traveller::bestOf(int section_id) const
     return Tables::find("StageModelList", "section_id", section_id, "type", normal, "idx", idx);
 }
 
-/// Returns the next normal battle in the newest section that the player has reached. Returns an empty record if all are
-/// won, or if the player has to wait before trying this battle again.
+/// Returns the next normal battle in the newest section that the player has reached. Returns an empty record if the
+/// player can't fight such a battle now.
 Record Traveller::storyGoesOn() const
 {
     const int last = session_.player()["last_section"];
@@ -179,8 +178,8 @@ Record Traveller::choose()
     return known ? known : Tables::find("StageModelList", "section_id", last, "type", normal, "idx", 1);
 }
 
-/// Returns the section's first normal or elite battle with missing stars that the player may try now. If there is none,
-/// returns an empty record, and sets `known` to the last battle that the player has won.
+/// Returns the section's first battle in which the player can win missing stars now. If there is none, returns an empty
+/// record, and sets `known` to the last battle that the player has won.
 Record Traveller::chooseAt(int section_id, Record& known) const
 {
     const std::string won = session_.world.find("section", "section_id", section_id)["stage_reward"].text();
@@ -199,8 +198,8 @@ bool Traveller::mayTry(const Record& stage) const
     return trial == trials_.end() || trial->second.waits_until <= visits_;
 }
 
-/// Records the result of a battle, and decides when the player may try this battle again. After a single defeat, the
-/// player may do so immediately. After a second defeat, a victory or an advanced battle, only on a later visit.
+/// Records the result of a battle, and decides when the player may try this battle again: immediately after a first
+/// defeat, otherwise usually on a later visit to the game.
 void Traveller::remember(const Record& stage, int stars)
 {
     Trial& trial = trials_[keyOf(stage)];

@@ -55,7 +55,8 @@ public:
 
 private:
     struct Trial {
-        /// `lost`: defeats in a row; `waits_until`: number of the visit on which the player may try the battle again.
+        /// The player's attempts at one battle. `lost` is the number of defeats in a row. The player visits the game
+        /// three times a day, and may try the battle again on the visit with the number `waits_until`.
         int tries = 0, lost = 0, waits_until = 0;
     };
 

@@ -220,7 +220,7 @@ void Wanderer::changeTheWorld()
     ask("set", turn);
 }
 
-// The connection
+// Simulating a bad connection and wrong answers
 
 void Wanderer::spoilSomething()
 {
@@ -266,7 +266,7 @@ std::string Wanderer::ask(const std::string& question, const std::string& body)
 /// Waits until no request is in flight. Throws if the loading cover stays.
 void Wanderer::settle()
 {
-    constexpr double patience = 120, ///< seconds without a request in flight, after which the cover must be gone
+    constexpr double patience = 120, ///< the loading cover must be gone after this many seconds without a request
         step = 0.2;                  ///< seconds between two checks
     double idle = 0;
     do {
@@ -362,7 +362,7 @@ void Wanderer::goOut()
     openConquest(below(600), 1 + below(4)); // skips the wait until a war begins
 }
 
-/// Taps the buttons named in `way`, one after another. Returns false if one doesn't appear.
+/// Taps the buttons named in `way`, one after another. Returns false if a button doesn't appear.
 bool Wanderer::go(const std::string& way)
 {
     constexpr int patience = 12;
@@ -371,14 +371,16 @@ bool Wanderer::go(const std::string& way)
     std::istringstream parts(way);
     for (std::string part; parts >> part;) {
         for (int i = 0; i < patience && !Hands::canTap(part); ++i) {
-            const auto keys = shownKeys(); // dialogs and popups have to be closed first
+            // Close what covers the button: the back key closes menus of the town, `followGuide()` closes dialogs and
+            // popups.
+            const auto keys = shownKeys();
             !keys.empty() && keys.back() == "frame" ? back() : Hands::followGuide();
             wait(1);
             settle();
         }
         if (!Hands::canTap(part)) return tell("there is no " + part + " on " + listed(shownKeys())), false;
         if (options_.bad_line && parts.peek() == EOF && chance(30)) spoilSomething();
-        // The part may have disappeared in the meantime.
+        // The button may have disappeared during `spoilSomething()`, which waits for the server.
         if (const auto* found = Hands::find(part)) tap(Hands::middleOf(*found), part);
     }
     return true;

@@ -19,15 +19,15 @@ public:
         std::string server;    ///< the address of the local server
         bool bad_line = true;  ///< whether some answers are lost, late or refused
         double comes_home = 2; ///< minutes between returns to the town
-        /// Whether answers are changed at random, from some moment on. After that moment, the player never returns to
-        /// the town, because the nonsense may have locked the way.
+        /// Whether the server's answers are changed at random, from some moment on. After that moment, the player never
+        /// returns to the town, because wrong answers can make the return impossible.
         bool nonsense = false;
     };
 
     explicit Wanderer(const Options& options);
     ~Wanderer();
 
-    void play(); ///< plays until the minutes are over, or the player has left the game
+    void play(); ///< plays for `Options::minutes`, or until the player quits the game
 
     bool has_left = false;
 

@@ -63,7 +63,7 @@ Options read(char** words)
     return options;
 }
 
-/// Runs a client until its minutes are over. Returns 1 after a fault.
+/// Runs a client for `options.minutes` of game time. Returns 1 after a fault.
 int play(const Wanderer::Options& options, const std::filesystem::path& home)
 {
     Storage::open(home / "storage");
@@ -84,7 +84,8 @@ int play(const Wanderer::Options& options, const std::filesystem::path& home)
     return 0;
 }
 
-/// Runs `work` in a process of its own, which ends without any cleanup. Returns whether it failed.
+/// Runs `work` in a new process, which ends without any cleanup, like a client that is killed. Returns whether `work`
+/// failed.
 template <class Work>
 int killedAfter(Work work)
 {
