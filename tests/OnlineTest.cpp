@@ -20,14 +20,14 @@ namespace {
 
 constexpr double frame = 1000.0 / 24;
 
-/// Time-out of `until()` in real time. It is long, because the server is slow on a busy machine.
+/// `until()` gives up after this real time at the earliest. The server is slow on a busy machine.
 constexpr auto patience = std::chrono::seconds(100);
-/// Game time without a request in flight, in milliseconds. `until()` gives up when both this time and `patience` have
-/// passed.
+/// `until()` gives up after this game time at the earliest, in milliseconds. Time with a request in flight isn't
+/// counted.
 constexpr double idle_patience = 10 * 60 * 1000;
 
-/// How long a frame waits for an answer, in milliseconds. Game time runs faster than real time, so a battle could
-/// otherwise end before a busy machine has answered.
+/// How long each frame waits for an answer, in real milliseconds. Without these pauses, a battle could end
+/// before the server has answered.
 constexpr double patience_of_a_frame = 10;
 
 std::string address; ///< the URL of the local server

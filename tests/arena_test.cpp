@@ -233,10 +233,10 @@ TEST_F(Runes, MissingRunesArePaidOnceAtTheShownPrice)
     useLocalFeatures();
     open("battle_rune_upgrade");
     const int gold = GameData::player->cash;
-    tap("instRuneBundle.instPaze_0.instSlot_0"); // a fusion takes three runes, and the player has only one
+    tap("instRuneBundle.instPaze_0.instSlot_0");
     tap("btn_select_upgrade");
     tap("btn_begin");
-    ASSERT_EQ(shown().back(), "item_buy");
+    ASSERT_EQ(shown().back(), "item_buy"); // the fusion takes three runes, and the player has only one
     const int price = std::stoi(text("text_price_apply_discount"));
     spoil("game/rune/doComposeCash", "lost");
     tap("btn_buy");

@@ -1,4 +1,4 @@
-// The campaign: the attack page, its battles and their rewards.
+// Tests of the campaign: the page where battles start, the battles and their rewards.
 
 #include <gmock/gmock.h>
 
@@ -148,8 +148,8 @@ TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
     EXPECT_EQ(text("text_stage"), "Battle 5");
 }
 
-/// The reward cards appear after the animation of the stars. If the player taps "next" earlier, the cards still come
-/// first, and the news about a new region comes after them.
+/// The player taps "next" before the reward cards have appeared. The cards must still come before the news about a new
+/// region.
 TEST_F(Campaign, CardsAreShownBeforeTheNewRegion)
 {
     tap("btn_attack");
@@ -168,8 +168,8 @@ TEST_F(Campaign, CardsAreShownBeforeTheNewRegion)
     EXPECT_EQ(shown().back(), "world");
 }
 
-/// The next region is open, but the player hasn't placed a tower there. If all open battles of the current region are
-/// won, the page must suggest the next region again.
+/// The player has won all open battles of a region, but hasn't placed a tower in the next region. The page must suggest
+/// the next region again.
 TEST_F(Campaign, NewRegionIsOfferedAgainWhenNoBattleIsLeft)
 {
     section("33333333320000000000");
@@ -212,8 +212,8 @@ TEST_F(Campaign, UnopenedCardsAreOfferedAfterARestart)
     EXPECT_FALSE(contains("reward_special"));
 }
 
-/// The answer to a victory contains the player's reward cards, but the answer is lost. If the player restarts the
-/// client, it must show the cards.
+/// The answer to a victory contains the player's reward cards, but the answer is lost. The client must show the
+/// cards after a restart.
 TEST_F(Campaign, CardsComeAtTheNextStartAfterALostAnswer)
 {
     struct Case {
@@ -239,8 +239,8 @@ TEST_F(Campaign, CardsComeAtTheNextStartAfterALostAnswer)
     }
 }
 
-/// The server gives the second of three cards, but the answer is lost. If the client asks for this card again, the
-/// server refuses. The player must still get the third card, even after a restart.
+/// The player takes the second of three cards, but the server's answer is lost. The player must still get the third
+/// card, even after a restart.
 TEST_F(Campaign, LostAnswerToACardKeepsTheNextCard)
 {
     const auto owned = [] {
@@ -366,7 +366,7 @@ TEST_F(Campaign, ADefeatCostsNoStars)
     EXPECT_EQ(text("text_stage"), "Battle 4");
 }
 
-/// If a battle can't begin, the closed curtain must open again. Otherwise, it would hide the error message.
+/// While a battle is loading, a curtain covers the screen. If the battle can't begin, the curtain must open.
 TEST_F(Campaign, CurtainOpensAfterErrors)
 {
     tap("btn_attack");
@@ -398,7 +398,7 @@ TEST_F(Campaign, CurtainOpensAfterErrors)
     }
 }
 
-/// The session has expired, and the new login fails, too. The closed curtain must not hide the error message.
+/// While a battle is loading, a curtain covers the screen. If the login fails, the error message must be visible.
 TEST_F(Campaign, FailedLoginBehindTheCurtainIsShown)
 {
     tap("btn_attack");
@@ -446,9 +446,8 @@ TEST_F(Campaign, LostBattleStartLeadsToTheBattleOrAMessage)
     }
 }
 
-/// The server stores the result of a battle, but the answer is lost. The client then reloads the player's data. After a
-/// victory, the new rewards prove that the server has the result. A defeat brings no rewards, so the client sends the
-/// result again, and the server refuses it.
+/// A battle's result reaches the server, but the answer is lost. The client must find out that the server has the
+/// result.
 TEST_F(Campaign, ResultIsKeptWhenItsAnswerIsLost)
 {
     for (const int stars : {0, 3, 0}) {

@@ -140,7 +140,7 @@ TEST_F(BattleEngine, TellsOnceHowManyLivesAnEnemyCosts)
     }
 }
 
-/// A skill costs mana, so only a tap on the battlefield may cast it.
+/// Taps beside the battlefield must not cast a skill, because each skill costs mana.
 TEST_F(BattleEngine, OnlyATapOnTheFieldCastsTheSelectedSkill)
 {
     struct Row {
@@ -200,7 +200,7 @@ TEST_F(BattleEngine, PauseStopsTheBattleAndGivingUpEndsItOnce)
     EXPECT_EQ(results, 1);
 }
 
-/// The player may leave the window while the battle is loading. The battle must wait until the player returns.
+/// The player switches to another window while a battle is loading. The battle must wait for the player's return.
 TEST_F(BattleEngine, BeginsPausedWhileThePlayerIsAway)
 {
     login();

@@ -189,7 +189,7 @@ TEST_F(Chats, GuildChatBelongsToTheCurrentGuild)
     EXPECT_TRUE(reads("You are no longer a member here. Not sent: four"));
     EXPECT_EQ(text("text_input"), "four");
 
-    // Now the client knows that the player has left. A line written for the guild must not be sent to all players.
+    // The client learns that the player was expelled. The line for the guild must not go to the public chat.
     receive("<player><guild_id>0</guild_id><guild_name/></player>");
     seconds(0.1);
     Stage::focus()->key(Key::Enter);

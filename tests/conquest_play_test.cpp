@@ -220,7 +220,7 @@ TEST_F(ConquestPlay, PowerWithoutATargetIsNotUsed)
     EXPECT_THAT(text("text_told"), HasSubstr("nothing"));
     waitForCover();
     EXPECT_THAT(newRequests(), Not(HasSubstr("lightning")));
-    tap("place_9"); // the first tap has deselected the power, so this tap names the place
+    tap("place_9"); // no power is selected now, so a text describes the place
     seconds(0.1);
     EXPECT_THAT(text("text_told"), HasSubstr("Throne: "));
 }
@@ -250,7 +250,8 @@ TEST_F(ConquestPlay, ShowsALostConnectionAndRecovers)
     spoil("cq/cq/War", "status", 0);
     EXPECT_TRUE(until([] { return !Hands::find("silent"); }));
     EXPECT_TRUE(until([] { return text("clock.text_clock").starts_with("4:5"); })) << before;
-    for (const bool is_known : {false, true}) { // a restarted server may not know the war
+    // An empty answer means that the server doesn't know the war.
+    for (const bool is_known : {false, true}) {
         spoil("cq/cq/War", "answer", is_known ? 0 : 999, "<r/>");
         EXPECT_TRUE(until([=] { return (text("text_told").find("over") == std::string::npos) == is_known; }));
     }

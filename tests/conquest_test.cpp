@@ -34,7 +34,7 @@ protected:
     Conquests()
     {
         login();
-        // The town also loads the schedules from the server, so the server must agree with the schedules below.
+        // Opens the conquest on the server, too, because the client may load the schedules again.
         set("conquest.phase=open");
         GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
         GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));
@@ -120,7 +120,7 @@ TEST_F(Conquests, GuildCanJoinAndLeaveTheQueue)
     EXPECT_THAT(text("text_message"), HasSubstr("level 3"));
 }
 
-/// The gate opens at the end of the countdown, not earlier. A lost answer must not keep it closed.
+/// The gate opens at the end of the countdown, not earlier. A lost answer must not keep the gate closed.
 TEST_F(Conquests, GateOpensAfterLostAnswers)
 {
     spoil("cq/pre/Detail", "answer", 99, pre("CQ"));

@@ -1,4 +1,4 @@
-// The game's records: how answers change them, and what the screens read.
+// Tests of the client's data: how the server's answers change it, and the values that are computed from it.
 
 #include <gmock/gmock.h>
 
@@ -159,8 +159,8 @@ TEST_F(Data, ModulesGetCopiesOfHeroModels)
     EXPECT_EQ(HeroData::getModel(1)->hero_level, 0) << "modules must get copies";
 }
 
-/// The player pays with a potion, and the reward is a potion of the same kind. `countOf()` must still return 1 for the
-/// reward.
+/// The player pays one potion and wins another. The reward must be one potion, although the player doesn't have more
+/// potions than before.
 TEST_F(Data, PaymentIsAppliedBeforeTheReward)
 {
     const Gains gains = GameData::update(
@@ -320,7 +320,7 @@ TEST_F(Data, RewardCodes)
     EXPECT_NE(HeroData::getHero(105), nullptr) << "a rewarded hero is owned at once";
 }
 
-/// The player wins five potions. If a card shows two of them, the message after the card must show the other three.
+/// The player wins five potions. A card shows two of them, so the message after the card must show the other three.
 TEST_F(Data, ACardTakesOnlyItsPartFromTheReward)
 {
     const Gains gains = GameData::update(answer("<rewarded><item_list><item><item_id>7</item_id><count>7</count>"

@@ -138,7 +138,7 @@ TEST_F(Defence, WispsWhoseTargetFallsFindTheNextEnemy)
     script = "1,1|1,1,1,0,1+1,2,1,0,1";
     heroes = hero("Nature", 2, 4);
     Battle& battle = begin();
-    pass(battle, 48); // one attack with four wisps; a single wisp defeats the first enemy
+    pass(battle, 48); // one attack with four wisps: one defeats the first enemy, and three hit the second
     EXPECT_EQ(battle.enemies().fallen(), 1);
     EXPECT_NEAR(battle.enemies()[1].hp, 1e6 - 75, 0.01);
 }

@@ -308,7 +308,7 @@ TEST_F(Display, DrawingsOfClosedPagesAreFreed)
     std::filesystem::remove(file);
 }
 
-/// Opaque pictures are drawn faster, without blending. That must not be done with others, nor while a picture fades.
+/// Opaque pictures are drawn without blending, which is faster. Transparent and fading pictures must be blended.
 TEST_F(Display, TransparentPicturesShowWhatIsBehind)
 {
     const struct {

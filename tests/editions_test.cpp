@@ -130,7 +130,7 @@ TEST_F(Editions, StreamingPlatform)
     EXPECT_THAT(shown(), Not(Contains("battle_se")));
 }
 
-/// If the game ends before the player has read the message about a purchase, the next start shows the message once.
+/// The player closes the game without reading the message about a purchase. The next start must show the message once.
 TEST_F(Editions, UnreadPurchasesAreReportedAtTheNextStart)
 {
     begin("ostrel");
@@ -167,8 +167,8 @@ TEST_F(Editions, EachAccountGetsTheDailyVelloc)
     }
 }
 
-/// Each day, the player gets some Velloc, a currency. The message about it waits until the attendance calendar is
-/// closed, so that it doesn't cover the calendar.
+/// Each day, a message tells the player about a gift of Velloc, a currency. The message must not cover the attendance
+/// calendar.
 TEST_F(Editions, VellocMessageWaitsForTheCalendar)
 {
     begin("ostrel");

@@ -165,8 +165,7 @@ protected:
     World world_{"returning"};
 };
 
-/// While the player is away, other players win points, and the player's rank falls. The reward for the final rank
-/// arrives by mail, unless the player has already collected it.
+/// While the player is away, the player's rank falls. The player must get the reward for the final rank exactly once.
 TEST_F(Siege, FinalRankIsRewardedOnce)
 {
     const auto play = [this] {

@@ -1,5 +1,4 @@
-// What the player reads when the network fails. Messages must never claim that an action was carried out if it wasn't,
-// or the other way round.
+// Tests of the messages about network errors. A message must never be wrong about whether an action was carried out.
 
 #include <gmock/gmock.h>
 
@@ -65,8 +64,8 @@ public:
 protected:
     Failures() { login(); }
 
-    /// Begins a fresh game in the state that `deed` needs, and closes old messages. The player gets an unused id,
-    /// because guilds identify their members by id.
+    /// Begins a new game in the state that `deed` needs, and closes old messages. The player gets a new id, because the
+    /// old id may still belong to a guild.
     void begin(const Deed& deed)
     {
         static int number = 2000;
@@ -226,8 +225,8 @@ void win()
     AttackLogic::defenceEnd(begun, 1, "", {});
 }
 
-/// Sets the player's heroes to level 1, so that the player loses the next battle. Must be called after the server has
-/// chosen the opponents, because it chooses opponents of similar strength.
+/// Sets the player's heroes to level 1, so that the player loses the next battle. Must be called after the opponents
+/// were chosen. Otherwise, the server would choose weak opponents, too.
 void weaken()
 {
     for (const auto& hero : HeroData::getHeroList())
@@ -305,8 +304,8 @@ const std::vector<Deed>& deeds()
         {"defence/doGetStageCardReward2", [] { AttackLogic::getCardReward3([] {}, [] {}); }, {"cards.card3=i1*1"}},
         {"defence/doDefence", fights(Battle::Stage)},
         {"defence/doDefenceEnd", win, {}, {fights(Battle::Stage)}},
-        // Without action points (`ap`), the battle costs a potion. The server returns the potion if the client logs in
-        // again before it has reported the battle's result.
+        // Without action points (`ap`), the battle costs a potion. The server returns the potion of an unfinished
+        // battle at the next login.
         {"defence/doDefenceEnd", win, {"player.ap=0"}, {fights(Battle::Stage)}},
         {"defence/doAhDefence", fights(Battle::Advanced), {all_stars}},
         {"defence/doAhDefenceEnd", win, {all_stars}, {fights(Battle::Advanced)}},
@@ -466,8 +465,8 @@ TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
     }
 }
 
-/// The answer to a battle is lost, and the server can't send it again. The message says only what the client can find
-/// out.
+/// The answer with a battle's result is lost. The message may name the winner only if the client can find
+/// out who has won.
 TEST_F(Failures, LostBattleIsToldAsItEnded)
 {
     static int raids;

@@ -1,4 +1,4 @@
-// The town's menus.
+// Tests of the town's menus.
 
 #include <gmock/gmock.h>
 
@@ -52,7 +52,7 @@ TEST_F(Town, ButtonsOpenTheirScreens)
     }
 }
 
-/// Whenever the player returns to the town, the client requests everything that may have changed in the meantime.
+/// Some news is requested only once after the login, and some whenever the town opens.
 TEST_F(Town, LoadsNewsAtEachReturn)
 {
     using Paths = std::vector<std::string>;
@@ -144,7 +144,7 @@ TEST_F(Town, TapsOnTheMenusDontReachTheLand)
                     << level << " " << Hands::nameOf(part.get()) << " " << middle.x << " " << middle.y;
             }
         }
-        tap(Point{111, 690}); // between two buttons
+        tap(Point{111, 690}); // a tap between two buttons must not hide the menu
         seconds(1);
         EXPECT_TRUE(frame().IsShowFrameMenu()) << level;
     }

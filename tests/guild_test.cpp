@@ -1,4 +1,4 @@
-// The player's guild: finding, founding, leading and leaving one, and the gifts in it.
+// Tests of guilds: how the player finds, founds, leads and leaves a guild, and the gifts of its members.
 
 #include <gmock/gmock.h>
 

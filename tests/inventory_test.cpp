@@ -167,7 +167,7 @@ TEST_F(Inventory, SeveralPiecesCanBeSoldTogether)
     EXPECT_EQ(text("text_slot_count"), "3/140");
 
     seconds(10);
-    tap(cell(0)); // an ingot that evolves other equipment
+    tap(cell(0)); // an ingot, which should be melted down instead of sold
     tap("btn_sell");
     EXPECT_THAT(text("text_message"), testing::HasSubstr("melted down"));
     tap("btn_cancel");
@@ -205,13 +205,13 @@ TEST_F(Inventory, EquipmentHasPagesAndAFilter)
     tapUnchecked(cell(1));
     EXPECT_FALSE(canTap("btn_sell")) << "there is only one pair of boots";
 
-    GameData::player->vip = 99; // a VIP level that is missing in the table
+    GameData::player->vip = 99; // this VIP level doesn't exist; the page must open anyway
     GameView::loadPage("inventory");
     EXPECT_EQ(text("text_page"), "1/1");
     EXPECT_EQ(text("btn_combo_filter"), "Boots") << "the tab and the filter must stay";
 }
 
-/// The server refuses equipment from chests and letters while the storage is full.
+/// While the storage is full, the player can't take equipment out of chests and letters.
 TEST_F(Inventory, FullStorageIsShown)
 {
     const auto says_so = [] { return Hands::find("text_full") != nullptr; };
@@ -230,8 +230,7 @@ TEST_F(Inventory, FullStorageIsShown)
     EXPECT_FALSE(says_so());
 }
 
-/// After many chests, all heroes that they can contain are fully enhanced. The remaining chests must open anyway,
-/// because the player has paid for them.
+/// The player opens so many chests that all heroes in them are fully enhanced. The remaining chests must still open.
 TEST_F(Inventory, ChestsOpenWhenAllHeroesAreFullyEnhanced)
 {
     constexpr int kings_chest = 33, many = 99;
@@ -248,8 +247,7 @@ TEST_F(Inventory, ChestsOpenWhenAllHeroesAreFullyEnhanced)
     EXPECT_GT(GameData::player->medal, medals);
 }
 
-/// If a chest contains a single hero or amount, a toast reports it. Several things are listed in a popup, so that the
-/// player sees all of them.
+/// A toast shows a single reward from a chest. A popup lists several rewards.
 TEST_F(Inventory, PackageTellsAllItsContents)
 {
     const std::string hero = "<hero_list><hero><hero_id>104</hero_id></hero></hero_list>";
@@ -309,7 +307,7 @@ TEST_F(Inventory, ATapRemovesTheMarkOfATabEvenIfTheTutorialDisablesIt)
     }
 }
 
-/// The guide shows a new player the tab, the pieces and the exchange.
+/// The guide shows a new player how to turn pieces into a hero or into equipment.
 TEST_F(Inventory, GuidePointsAtTheTabAndThePieces)
 {
     GameData::player->tutorial = 0;

@@ -233,8 +233,8 @@ TEST_F(Lessons, RepeatABattleAfterADefeat)
     EXPECT_EQ(AttackData::getSection(1)->getLastStageIdx(), 5) << "the guide leads through five battles";
 }
 
-/// With older clients, players could carry out a one-time action, such as hiring the first hero, before the tutorial
-/// asked for it. The tutorial must still go on, even if the player has no action points, gold and potions left.
+/// The tutorial asks for an action that the player has already carried out and can't repeat, such as hiring the first
+/// hero. The tutorial must go on, even without action points, gold and potions.
 TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
 {
     constexpr int patience = 12;

@@ -272,7 +272,7 @@ TEST_F(RankRewards, MarkTheRangeOfThePlayer)
     EXPECT_EQ(told(), "#1 #2~#5 ");
 }
 
-/// In the arena, the best reward has the highest badge, and the boxes have the colour of the league.
+/// In the arena, the reward for the first rank has the best badge. The boxes have the colour of the league.
 TEST_F(RankRewards, ShowTheLeagueOfTheArena)
 {
     const auto frames = [this](const char* part) {
@@ -302,7 +302,7 @@ TEST_F(RankRewards, TooltipOfABoxClosesAtTheNextPress)
     EXPECT_TRUE(tooltip->visible);
     EXPECT_GT(tooltip->y, y);
 
-    seconds(0.5); // the player has read the tooltip
+    seconds(0.5); // a press immediately after the tooltip has opened wouldn't close it
     const Point from = box(2);
     Stage::press(from);
     EXPECT_FALSE(tooltip->visible);

@@ -168,8 +168,8 @@ TEST_F(Login, LongNamesAreCut)
     EXPECT_EQ(GameData::player->name, "Rowan of the");
 }
 
-/// The tables arrive while the login is in flight. This must not make the answer to the login outdated, or the client
-/// would log in twice.
+/// The answer to the login arrives late, after the game's tables. The client must not log in again, or load a table
+/// again.
 TEST_F(Login, SlowConnectionLoadsNothingTwice)
 {
     spoil("game/auth/DeviceLogin", "late");
@@ -293,8 +293,7 @@ TEST_F(Login, RefusedLoginShowsItsReason)
 }
 
 /// The server refuses the login while the game's tables are still loading. The client must drop these tables, because
-/// the player may choose another server next. The client must also hide the loading bar, which would cover the login
-/// button.
+/// the player may choose another server next. The loading bar must disappear, because it covers the login button.
 TEST_F(Login, LateTablesAfterARefusalAreIgnored)
 {
     const std::string refusal = "<r><message type='2'>invalid_login</message></r>";
@@ -711,8 +710,7 @@ TEST_F(Login, NewVersionReloadsThePictures)
     }
 }
 
-/// The pictures of the newest page are requested first. Otherwise, a player with a slow connection would wait too long
-/// for them.
+/// The player sees only the page that was opened last, so its pictures are requested first.
 TEST_F(Login, PicturesOfTheNewestPageComeFirst)
 {
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));

@@ -141,8 +141,8 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
     EXPECT_EQ(count(requests, "game/equip/EquipData"), 2u);
 }
 
-/// The player starts an action while another request is in flight. That request's answer may be outdated, so the client
-/// must send the request again.
+/// The player starts an action while the client is loading data. The loaded data may be outdated, so the client must
+/// load it again.
 TEST_F(Channel, OutdatedAnswersAreRequestedAgain)
 {
     int asked = 0, taxed = 0;

@@ -45,7 +45,7 @@ protected:
         while (until(canGoOn) && shown().back() != "levelup_dialog") tap(canTap("btn_ok") ? "btn_ok" : "btn_connect");
     }
 
-    /// Expects the treasurer's thanks for this amount, once.
+    /// Expects exactly one message in which the treasurer thanks the player for buying `amount` gold.
     void hearThanks(const std::string& amount)
     {
         ASSERT_TRUE(untilShown("levelup_dialog"));
@@ -153,7 +153,7 @@ TEST_F(Purchases, SurviveAnExpiredSession)
     EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "everything was reported before";
 }
 
-/// Player ids are unique only on their own server. On another server, the purchase must not be reported.
+/// Another server may have a player with the same id. This player must get no message about the purchase.
 TEST_F(Purchases, AreReportedOnTheirServerOnly)
 {
     spoil("game/iap/doIap", "lost");
@@ -239,7 +239,7 @@ TEST_F(Purchases, SilentStoreDoesntBlockThePlayer)
     EXPECT_EQ(GameView::getLoadingCount(), 0);
 }
 
-/// Purchases that wait for the login are reported one after the other.
+/// The server credits two purchases late. The player must see a message about each, one after the other.
 TEST_F(Purchases, AreReportedOneByOne)
 {
     const int before = gold();
@@ -258,7 +258,7 @@ TEST_F(Purchases, AreReportedOneByOne)
     tap(Point{640, 600});
     EXPECT_THAT(text("text_single"), HasSubstr("200 gold"));
     EXPECT_EQ(GameData::player->premium, 29);
-    start(); // the player hasn't closed the message about the 200 gold yet
+    start(); // restarts the client while the message about the 200 gold is still open
     login();
     hearThanks("200");
     start();

@@ -252,8 +252,8 @@ TEST_F(RaidTest, RewardIsCollectedOnceAndBeforeTheNextRaid)
     }
 }
 
-/// The field `reward_one` says that a reward is waiting. The local server sends the rank that won the reward, and other
-/// servers send 1. The popup must show the rank in both cases.
+/// Some servers send the player's rank in the field `rank_one`, others in `reward_one`. The popup must find the rank in
+/// either field.
 TEST_F(RaidTest, RewardShowsTheRankThatWonIt)
 {
     open("won");

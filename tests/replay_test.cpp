@@ -123,7 +123,8 @@ TEST_F(Replay, WaitsForPicturesButNotForEver)
     ready_ = 0;
     engine_->prepare(Element::parse(answer()).root, [this] { ++ready_; });
     const auto readyAfter = [this](int frames) {
-        for (int frame = 0; frame < frames; ++frame) Stage::frame(); // without `Http::wait()`, no picture arrives
+        // Runs frames without `Http::wait()`, so that no pictures arrive.
+        for (int frame = 0; frame < frames; ++frame) Stage::frame();
         return ready_;
     };
     EXPECT_EQ(readyAfter(a_moment), 0);

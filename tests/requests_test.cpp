@@ -1,4 +1,4 @@
-// The local server's actions with requests that no client would send.
+// Sends random and invalid requests to the local server, such as a purchase of 200 million potions.
 
 #include <gtest/gtest.h>
 

@@ -102,10 +102,11 @@ TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
     GameView::loadPage("frame");
     for (const std::string& key : Page::keys()) {
         const auto page = Page::getPage(key);
-        if (page->prop->back_to.empty() || key == "world") continue; // clouds cover the world map at first
+        // Leaves out the world map, because clouds cover its close button at first.
+        if (page->prop->back_to.empty() || key == "world") continue;
         GameView::loadPage(key);
         GameView::removeAllLoading();
-        while (shown().back() == "levelup_dialog") backKey(); // the guide explains a page at the first visit
+        while (shown().back() == "levelup_dialog") backKey(); // closes the guide's explanations of the page
         clicks();
         tap("btn_close");
         EXPECT_EQ(clicks(), 1) << key;
@@ -372,7 +373,8 @@ TEST_F(Screens, RetryPopupSendsEachFailedRequestOnce)
     EXPECT_EQ(sent, "abc");
 }
 
-/// The curtain before a battle opens only when the request is answered, so the retry popup must be above it.
+/// While a battle is loading, a curtain covers the screen. If the request fails, the retry popup must be above the
+/// curtain.
 TEST_F(Screens, RetryPopupIsAboveTheCurtain)
 {
     bool sent = false;

@@ -39,7 +39,7 @@ public:
         const auto program = std::filesystem::path(std::getenv("KORVANTH_SETTINGS")).parent_path() / "local-server";
         const std::string settings = folder / "settings.json";
         std::filesystem::remove(settings);
-        // The server ends when `cat` ends, and `cat` ends when this end of the pipe is closed.
+        // Closing the pipe stops `cat`, which stops the server.
         pipe_ = ::popen((program.string() + " --world " + (folder / "world.xml").string() + " --settings " + settings +
                          " " + words + " 2>" + (folder / "told").string() + " -- cat >/dev/null")
                             .c_str(),
@@ -308,8 +308,7 @@ TEST(Victories, BringThreeDifferentCards)
     }
 }
 
-/// Cards are dealt when a battle is won with three stars for the first time, even if the player has won it with fewer
-/// stars before.
+/// The player gets reward cards for the first victory with three stars. Earlier victories with fewer stars don't count.
 TEST(Victories, DealCardsWithTheFirstThreeStars)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -359,7 +358,7 @@ TEST(Victories, GetEasierAfterSeveralDefeats)
     EXPECT_EQ(strength("1"), first);
 }
 
-/// The temple offers beginners heroes that they don't own. If they own all heroes, it offers heroes that they own.
+/// The temple must offer heroes even to a player who already owns all of them.
 TEST(Beginnings, TheTempleIsNeverEmpty)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -468,7 +467,7 @@ TEST(Talk, DoesntRepeatItself)
     }
 }
 
-/// A letter arrives as it was written, even if it contains | or @. The server uses both for other purposes.
+/// A letter must arrive unchanged, even with the characters | and @, which have a special meaning for the server.
 TEST(Letters, ReachTheOtherPlayerOnce)
 {
     World sender("returning"), other("returning");

@@ -114,8 +114,7 @@ TEST_F(Shop, ChangedPriceIsNotTaken)
     }
 }
 
-/// An action needs an item whose price has changed. The server refuses the old price, and the next offer shows the new
-/// one.
+/// The player buys missing star tickets at an outdated price. The server refuses. Then the popup shows the new price.
 TEST_F(Shop, MissingItemsCostTheShownPrice)
 {
     useLocalFeatures();

@@ -45,8 +45,8 @@ TEST_F(Taps, TapsOnANewPopupAreIgnoredAtFirst)
     seconds(2);
     const Point ok = Hands::middleOf(*Hands::find("btn_ok")), cancel = Hands::middleOf(*Hands::find("btn_cancel"));
 
-    // The player taps a button, which opens a popup in the same place.
-    tapAtOnce({ok.x + 20, ok.y - 10}); // closes the first popup
+    // The tap closes the first popup, and another popup opens in the same place.
+    tapAtOnce({ok.x + 20, ok.y - 10});
     ASSERT_EQ(decided, 1);
     DecidePopup::load("Really?", [&] { ++decided; });
     tapAtOnce(ok);

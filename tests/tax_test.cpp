@@ -77,7 +77,7 @@ TEST_F(Taxes, PageUpdatesWhenItIsVisibleAndNotPressed)
     EXPECT_EQ(text("text_money_silver"), "300");
 }
 
-/// After collecting taxes, the player can collect again when no more than 30 minutes of the cooldown are left.
+/// The player can collect taxes again when the cooldown has fallen to 30 minutes.
 TEST_F(Taxes, CanBeCollectedUnlessTheWaitIsTooLong)
 {
     const auto tax = [](const std::string& fields) { receive("<player_tax>" + fields + "</player_tax>"); };

@@ -86,8 +86,8 @@ TEST_F(Temple, ActionsArePaidOnceOnABadConnection)
     EXPECT_EQ(offers().rare_count, gauge + 2);
 }
 
-/// When the temple opens, it selects a rare hero if one is offered, and otherwise the first hero. It must not keep the
-/// selection of the last visit, or the player could hire the wrong hero.
+/// The temple opens with a rare hero selected, or with the first hero if none is rare. It must forget the selection of
+/// the last visit, or the player could hire the wrong hero.
 TEST_F(Temple, OpensWithTheFirstHeroUnlessOneIsRare)
 {
     for (const auto& [third, chosen] : {std::pair("302", "Heimdall"), {"208", "Medusa"}}) {
@@ -191,7 +191,7 @@ TEST_F(Temple, WithoutFreeSummonsAndTicketsOffersATicket)
     EXPECT_EQ(shown().back(), "item_buy");
 }
 
-/// A hired hero that the player already owns becomes stronger, up to a limit. Nobody can be hired from an empty place.
+/// If the player hires a hero again, the hero becomes stronger, up to a limit.
 TEST_F(Temple, HiringAnOwnedHeroMakesItStronger)
 {
     const auto own = HeroData::getHero(105);
@@ -224,7 +224,7 @@ TEST_F(Temple, HiringAnOwnedHeroMakesItStronger)
     EXPECT_GT(GameData::player->medal, medals);
     tap("btn_ok");
 
-    set("player_hero.pub3=0");
+    set("player_hero.pub3=0"); // the third place in the temple is empty, so nobody can be hired there
     HeroLogic::hire(3);
     EXPECT_TRUE(untilShown("simple"));
     EXPECT_EQ(HeroData::getHeroList().size(), heroes);

@@ -240,8 +240,8 @@ TEST_F(Training, HourglassesEndALongRest)
     EXPECT_EQ(text("text_remain_time"), "They are ready");
 }
 
-/// The tutorial allows only one action: to read a training book. The page selects the player's second hero for it, or
-/// the only one.
+/// The tutorial allows only one action: a hero reads a training book. The page selects the second hero, or the first if
+/// there is no second.
 TEST_F(Training, GuideLeadsToTheFirstLesson)
 {
     GameData::player->tutorial = 0;

@@ -91,8 +91,8 @@ TEST_F(Tutorial, ArrowComesBackAfterABattle)
     EXPECT_TRUE(leadsTo("btn_pub"));
 }
 
-/// If the report of a battle's end was lost or refused, the tutorial quest isn't finished when the result is shown. The
-/// guide must lead the player back to the town.
+/// The server hasn't accepted a battle's result, so the tutorial quest isn't finished. The guide must lead the player
+/// back to the town.
 TEST_F(Tutorial, GuideLeadsFromAResultToTheTown)
 {
     for (const char* end : {"attack_win", "attack_lose"})

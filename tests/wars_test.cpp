@@ -161,7 +161,7 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
 }
 
 /// The guilds of Ann and Bo have joined a war. Ann leaves her guild and withdraws from the war. Bo's guild must stay in
-/// the war, even if Ann has become a member of it.
+/// the war, even if Ann has joined Bo's guild.
 TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
 {
     constexpr int kind = Wars::OfGuilds;
@@ -169,8 +169,8 @@ TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
         World::common() = World("common");
         found(ann, "Riverfolk");
         found(bo, "Northwatch");
-        // The server fills a war with random guilds. Bo joins again until his guild is the first team, and Ann's isn't
-        // there.
+        // The server fills a war with random guilds. Bo joins again until his guild is the first team and Ann's guild
+        // is absent.
         for (Records sides; !findIn(sides, "name", "Northwatch", "banner", 0) || findIn(sides, "name", "Riverfolk");) {
             ask(bo, "pre/doLeave", kind);
             ask(bo, "pre/doJoin", kind);
@@ -213,8 +213,7 @@ TEST_F(WarsTest, WithdrawingAfterMidnightCostsNoTry)
     setClock(0);
 }
 
-/// The schedule must also be right on the first morning of a month, before and after days without wars, in nights when
-/// the clocks change, and after 2038.
+/// The schedule must be right on special days, too, such as the first of a month or a day on which the clocks change.
 TEST_F(WarsTest, EachDayHasItsSchedule)
 {
     ::setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
