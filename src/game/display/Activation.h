@@ -15,12 +15,12 @@ class View;
 /// Passes a screen's arguments to its `onActivated()`.
 using Activation = std::function<void(View&)>;
 
-/// Returns the next argument for a screen: a value of the type `kind`, or an empty one. Tools use it to open screens
-/// with arguments from the command line.
+/// Returns the next argument for a screen, with the type `kind`. An empty `std::any` stands for a default value, such
+/// as 0. Tools use this function to open screens with arguments from the command line.
 using ValueMaker = std::function<std::any(const std::type_info& kind)>;
 
-/// Converts the arguments of a screen to the types that its `onActivated()` takes. The last arguments can be omitted: a
-/// number is then 0, a text is empty. Only shared pointers are required: throws if one is omitted or null.
+/// Converts the arguments of a screen to the types that its `onActivated()` takes. An omitted number is 0, an omitted
+/// text is empty. Throws if a shared pointer is omitted or null.
 template <class Screen, class Operation = decltype(&Screen::onActivated)>
 struct OpenedWith;
 

@@ -5,7 +5,7 @@
 #include "game/display/CSlotAdvanceTower.h"
 #include "game/display/Simple/TowerStats.h"
 
-/// Describes one upgrade level of a hero's tower. If this level can be built now, a button builds it.
+/// Describes one upgrade level of a hero's tower, with a button that builds this level.
 class CDxDetailTower : public Clip {
 public:
     using Clip::Clip;

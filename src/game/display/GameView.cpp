@@ -36,12 +36,12 @@ struct Opened {
 };
 std::vector<Opened> popup_list; ///< all open popups; the last one is on top
 
-Point popup_start_point; ///< popups and toasts are centred on it
+Point popup_start_point; ///< the point on which popups and toasts are centred
 int loading_count = 0;
 StringSet lock_set;
 
-/// Returns `given`. If `given` is null, returns empty arguments, or throws if this screen can't be opened without
-/// arguments. Call this function before changing any layer, so that an error leaves the screens as they are.
+/// Returns `given`, or empty arguments if `given` is null. Throws if the screen can't be opened without arguments, so
+/// call this function before changing any layer.
 Activation orNothing(const Activation& given, const ViewProperty& about)
 {
     return given ? given : about.opening({});
@@ -111,8 +111,8 @@ void pageDisplayUpdate()
     ScreenNews::notifySoon(); // updates screens that were covered when their data changed
 }
 
-/// Returns whether the popups are shown above the effects. This is the case if any open popup has the property
-/// `above_effects`, or if a popup is open while an effect has the property `below_popups`.
+/// Returns whether the popups are shown above the effects. An open popup can demand this with the property
+/// `above_effects`, and an effect with the property `below_popups`.
 bool areAboveEffects()
 {
     const auto& effects = effect_layer->children();

@@ -12,15 +12,14 @@ class Page;
 class Popup;
 class View;
 
-/// The screen manager: a page on each of eight levels, a stack of popups over a dimming cover, toasts, effects, the
-/// tutorial's dialog pages, the loading spinner and the input lock. The functions take the key of a screen. If the
-/// screen's class is known, `Page::open()` or `Popup::open()` is simpler. `Speeches` queues the dialog pages,
-/// `ScreenNews` updates visible screens.
+/// The screen manager: a page on each of eight layers, a stack of popups over a dimming cover, toasts, effects, the
+/// tutorial's dialog pages, the loading spinner and the input lock. The functions take the key of a screen, such as
+/// "hero". If the screen's class is known, `Page::open()` or `Popup::open()` is simpler.
 class GameView {
 public:
     static constexpr int PAGE_LAYER_LEVEL = 8;
 
-    /// The page on each level, or null.
+    /// The page on each layer, or null.
     static std::array<std::shared_ptr<Page>, PAGE_LAYER_LEVEL> level_page_map;
 
     /// Holds the guide arrow and the dialog pages, above all other screens.
@@ -28,8 +27,8 @@ public:
 
     static void init(Container& root);
 
-    /// Opens a page on its level, see `ViewProperty::level`. Dialog pages have no level: they are shown above all other
-    /// screens, one after another.
+    /// Opens a page on its layer, see `ViewProperty::level`. Dialog pages are shown above all other screens, one after
+    /// another.
     static void loadPage(const std::string& key, const Activation& given = {});
     static void unloadPage(Page& page);
     static void removePageLevel(int level);

@@ -16,7 +16,7 @@ public:
     /// Shows a dialog page. If another dialog page is visible, the new page is shown after it.
     static void begin(const std::shared_ptr<DialogPage>& speaker, const Activation& words);
 
-    /// Closes the dialog page and shows the next one. Returns false if `speaker` isn't the current one.
+    /// Closes the dialog page and shows the next one. Returns false if `speaker` isn't the visible dialog page.
     static bool end(Page& speaker);
 
     static bool stepBack(); ///< lets the visible dialog page handle the back key

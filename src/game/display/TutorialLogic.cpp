@@ -38,7 +38,7 @@ const std::map<std::string, Types> DATA_CLICK = {
     {"complete", {"quest"}},
 };
 
-/// For each control, the only steps during which it works. A control without steps works only after the tutorial.
+/// For each control, the only steps during which it works. `{}` means that the control works only after the tutorial.
 const std::map<std::string, Types> allowed_during = {
     {"hire", {"hire"}},
     {"recruit2", {"recruit"}},
@@ -100,8 +100,8 @@ struct OpenView {
 };
 
 std::vector<OpenView> open_views; ///< all open screens, in the order in which they were opened
-bool lesson_has_begun = true;
-const PlayerScoped of_player(TutorialLogic::type, TutorialLogic::en_chk, lesson_has_begun);
+bool quest_has_begun = true;
+const PlayerScoped of_player(TutorialLogic::type, TutorialLogic::en_chk, quest_has_begun);
 
 std::string classOf(const View& view)
 {
@@ -122,9 +122,9 @@ const OpenView* top()
 
 const GuideStep* stepOn(const OpenView& open)
 {
-    const auto lesson = ConstMessage::DATA.find(TutorialLogic::type);
-    if (lesson == ConstMessage::DATA.end()) return nullptr;
-    for (const GuideStep& step : lesson->second)
+    const auto steps = ConstMessage::DATA.find(TutorialLogic::type);
+    if (steps == ConstMessage::DATA.end()) return nullptr;
+    for (const GuideStep& step : steps->second)
         if (step.screen == open.name) return &step;
     return open.is_popup || GameData::tutorialIsOver() ? nullptr : &ConstMessage::WAY_BACK;
 }
@@ -166,13 +166,13 @@ bool pointAt(const View& view, const GuideStep::Hint& hint)
     return tapped && view.contains(*tapped);
 }
 
-/// Points the arrow at what the player has to tap next. Before the quest has begun, the arrow
-/// only shows how to close popups: the quest begins with a dialog, which waits until all popups are closed.
+/// Points the arrow at what the player has to tap next. Before the quest has begun, the arrow only shows how to close
+/// popups: the quest begins with a dialog, which waits until all popups are closed.
 void point()
 {
     bool points = false;
     const OpenView* open = top();
-    const bool leads = open && (lesson_has_begun || open->is_popup);
+    const bool leads = open && (quest_has_begun || open->is_popup);
     if (const GuideStep* step = leads ? stepOn(*open) : nullptr)
         for (int hint = followed(step->state); hint >= 0 && !points; --hint)
             points = pointAt(*open->view, step->hints.at(std::size_t(hint)));
@@ -180,7 +180,7 @@ void point()
 }
 
 /// Updates the arrow at each frame while the step has hints, because screens can change at any time.
-void followLesson()
+void followStep()
 {
     TutorialArrow& arrow = *TutorialLogic::checker;
     if (ConstMessage::DATA.contains(TutorialLogic::type)) return arrow.onFrame(point);
@@ -203,8 +203,8 @@ void TutorialLogic::setMc(const std::shared_ptr<Container>& layer)
 void TutorialLogic::setType(const std::string& new_type, bool has_begun)
 {
     type = new_type;
-    lesson_has_begun = has_begun;
-    if (checker) followLesson();
+    quest_has_begun = has_begun;
+    if (checker) followStep();
 }
 
 void TutorialLogic::check(const std::string& kind, const std::string& inout, View& view)
@@ -242,17 +242,17 @@ bool TutorialLogic::chkTutorial(const std::string& key, int idx)
 {
     mustKnow(key);
     if (!GameData::player || GameData::tutorialIsOver()) return true;
-    if (key == "tower") return lesson_has_begun && ((type == "towera" && idx == 3) || (type == "towerb" && idx == 4));
-    if (key == "enchan") return lesson_has_begun && type == "equipupgrade" && en_chk == 10;
+    if (key == "tower") return quest_has_begun && ((type == "towera" && idx == 3) || (type == "towerb" && idx == 4));
+    if (key == "enchan") return quest_has_begun && type == "equipupgrade" && en_chk == 10;
     if (const auto row = allowed_during.find(key); row != allowed_during.end())
-        return lesson_has_begun && row->second.contains(type);
+        return quest_has_begun && row->second.contains(type);
     return !refused_during.at(key).contains(type);
 }
 
 bool TutorialLogic::mayTap(const std::string& key)
 {
     const bool may = chkTutorial(key);
-    if (!may && lesson_has_begun && explained.contains(key)) alert(); // no message before the quest has begun
+    if (!may && quest_has_begun && explained.contains(key)) alert(); // no message before the quest has begun
     return may;
 }
 

@@ -26,11 +26,11 @@ struct ViewProperty {
     bool back_key = true;       ///< whether the back key can close the screen
     bool disposable = false;    ///< created again each time it is opened
     bool always_open = false;   ///< can be opened at each step of the tutorial
-    bool with_chat = false;     ///< shows the chat above this page
+    bool with_chat = false;     ///< shows the chat in front of this page
     bool is_dialog = false;     ///< a dialog page, on the tutorial layer above all others
     bool is_toast = false;      ///< a popup above all other popups and effects; taps go through it
     bool above_effects = false; ///< a popup shown above effects, such as the retry popup during an animation
-    bool below_popups = false;  ///< an effect that waits for the server, shown below all popups
+    bool below_popups = false;  ///< an effect that popups cover, such as the curtain before a battle
     int width = own, height = own; ///< the size with which a popup is centred; `own`: its measured size
     std::string tracked_as = {};   ///< the screen's name in the usage statistics
     bool tracked_twice = false;    ///< also counted in the publisher's statistics

@@ -6,7 +6,7 @@
 #include "platform/Container.h"
 #include "platform/TextField.h"
 
-/// Numbers that rise from the point of a hit and fade. Numbers that would be unreadable are left out.
+/// Numbers that rise from the point of a hit and fade. Numbers that would overlap others are left out.
 class RisingNumbers : public Container {
 public:
     void clear();

@@ -10,7 +10,7 @@ public:
     using Effect::Effect;
 
     void onCreated() override;
-    /// `then` is called after the popup about the hero has closed.
+    /// After the animation, the player sees a popup about the hero. `then` is called when this popup has closed.
     void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then);
     void close() override;
 

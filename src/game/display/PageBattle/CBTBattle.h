@@ -13,7 +13,7 @@ class CBTBattle : public Clip {
 public:
     explicit CBTBattle(const ArtNode& art);
 
-    /// `name` is the prefix of the gate's drawings in the theme: "arena" for "arena-card" and "arena-gate".
+    /// `name` is the first part of the names of the drawings: "arena" for "arena-card" and "arena-gate".
     void SetTitle(const std::string& name, const std::string& title, const std::string& about);
     void SetText(const std::string& status, std::uint32_t color, bool blinks = false);
     void SetPoints(int now, int most);

@@ -70,7 +70,7 @@ void DungeonScroll::setData(int last_cleared)
         if (floor->level == target) scrollTo(positionOf(*floor));
 }
 
-/// Shows the floors in sight. A floor always uses the same card, so only floors that come into sight are drawn again.
+/// Shows the floors in sight. While the list scrolls, a card is drawn again only when it gets another floor.
 void DungeonScroll::moved()
 {
     const double middle = position() + window() / 2;

@@ -13,8 +13,8 @@ public:
 
     void init(const DungeonData::Floors& floors); ///< called when the page opens
 
-    /// Updates the cards and scrolls to the floor that the player has chosen. If the player hasn't chosen a floor,
-    /// scrolls to the floor after `last_cleared`. Doesn't scroll again to the same floor.
+    /// Updates the cards. Scrolls to the floor that the player has chosen or, without a choice, to the floor after
+    /// `last_cleared`.
     void setData(int last_cleared);
 
     double depth() const; ///< returns the scroll position, from 0 at the first floor to 1 at the last
@@ -30,5 +30,5 @@ private:
     /// The dungeon's floors. The first and last entries are no floors, but mark the beginning and the end of the list.
     DungeonData::Floors floors_;
     std::array<std::shared_ptr<CSlotDungeon>, 7> cards_;
-    int target_ = 0; ///< the floor to which `setData()` has scrolled
+    int target_ = 0; ///< the floor to which `setData()` has scrolled; it scrolls again only to another floor
 };

@@ -10,8 +10,7 @@ const Announce<CSlotStore> announced;
 
 namespace {
 
-/// Returns the name of the goods. For bronze and silver medals, the name contains their count, because the cell doesn't
-/// show it.
+/// Returns the name of the goods. Adds the count of bronze and silver medals, which the cell doesn't show.
 std::string nameOf(const Item& goods)
 {
     const auto model = goods.model();

@@ -3,14 +3,14 @@
 #include "game/display/Simple/CBTRemoveCoolTime.h"
 #include "game/display/Simple/CDrovGuage.h"
 
-/// The heat of the forge, measured in seconds until the forge has cooled down. While the forge is too hot, the player
-/// can't use it. A button cools it down immediately.
+/// The forge's heat, with a button that cools the forge down immediately. While the forge is too hot, the player can't
+/// use it.
 class ForgeRest : public Clip {
 public:
     explicit ForgeRest(const ArtNode& art);
 
-    /// Shows the forge's heat: the `seconds` until it has cooled down completely. Returns true if this is less than
-    /// `most`: the player can then use the forge.
+    /// Shows how many `seconds` the forge needs to cool down completely. Returns whether the player can use the forge:
+    /// `seconds` must be below `most`.
     bool Build(int seconds, int most);
 
     Button& btn = part("btn_remove_cooltime.btn");

@@ -30,7 +30,8 @@ void CGachaEventBox::Build()
     instItem.BuildOnObject(CDrovutil::GetObjectWithCode(event->reward));
     const bool done = event->buy_count > 0;
     btn_reward.visible = !done;
-    // The button only looks disabled: after a tap, the server refuses the request and says why.
+    // `dis_btn` only paints the button grey. If points are missing, a tap still sends the request, and the server's
+    // refusal tells the player why.
     dis_btn.visible = done || event->point < event->max_count;
     lbl_event_btn_text1.setText(
         L::g(done ? "UI_PAGE_GACHA_IMAGE_BTN_DISABLE_EVENT_REWARD_DONE" : "UI_GACHA_EVENT_IMAGE_BTN_NORMAL_GET"));

@@ -9,8 +9,7 @@ struct LastSeen {
     explicit LastSeen(const GuildMember& member);
 
     std::string text;
-    /// Whether the member is the guild's master and has been away for three days. Then the vice master can take over
-    /// the guild.
+    /// Whether the member is the guild's master and has been away for three days. The vice master can then take over.
     bool is_absent = false;
 
     unsigned color() const { return is_absent ? 0xc60000 : 0xffffff; }

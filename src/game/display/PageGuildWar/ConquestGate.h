@@ -11,7 +11,7 @@ class ConquestGate : public Clip {
 public:
     using Clip::Clip;
 
-    /// One of at most three participants.
+    /// A player or a guild that takes part in the conquest.
     struct Party {
         std::string name;
         int grade = 0;      ///< grade of a guild; 0 for players

@@ -11,7 +11,7 @@ public:
     std::function<void()> selection_changed;
 
     void SetIsSelectMulti(bool is_on);
-    const std::vector<int>& GetSelectedArray() const { return selection_; } ///< ids of the selected pieces
+    const std::vector<int>& GetSelectedArray() const { return selection_; } ///< ids of the equipment selected for sale
     void UnSelected() override;
 
 protected:

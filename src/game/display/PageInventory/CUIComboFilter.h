@@ -11,9 +11,9 @@ public:
 
     std::function<void()> chosen;
 
-    void Build(); ///< marks the current type
+    void Build(); ///< marks the chosen equipment type
     bool shows(const EquipModel& model) const;
-    std::string label() const; ///< returns the name of the current type
+    std::string label() const; ///< returns the name of the chosen equipment type
 
 private:
     int current_ = -1; ///< the chosen type; -1 shows all types

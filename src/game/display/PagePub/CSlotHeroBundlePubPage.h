@@ -9,12 +9,10 @@ public:
     using Clip::Clip;
 
     void Create();
-    /// Shows the heroes on offer. If they have changed since the last call, selects the first place, even if it is
-    /// empty.
+    /// Shows the heroes on offer. If the heroes have changed, selects the first place.
     void BuildOnHeroModel();
 
-    /// Hides the first `places` heroes under hoods and reveals the others. Selects the first newly revealed hero,
-    /// if there is one.
+    /// Hides the first `places` heroes under hoods and reveals the others. Selects the first newly revealed hero.
     void hood(int places);
     int hooded() const { return hooded_; }
     void choose(const HeroModel& hero); ///< does nothing if the hero is in none of the places

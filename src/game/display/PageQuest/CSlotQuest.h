@@ -12,7 +12,8 @@ public:
 
     void Build(const std::shared_ptr<Quest>& quest);
 
-    const std::vector<CSlotAsset*> instSlot = parts<CSlotAsset>("instSlot_", 2); ///< the additional rewards
+    /// Cells for additional rewards, such as items. The basic reward, such as 500 silver, is a text.
+    const std::vector<CSlotAsset*> instSlot = parts<CSlotAsset>("instSlot_", 2);
 
 private:
     void showRewards();

@@ -5,9 +5,8 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// A button whose picture is a clip. The clip shows frame 3 while the button is pressed, otherwise frame 1. The part
-/// "btn" is the hit area and the part "mc" is the clip, but subclasses may use other parts. The callback runs at each
-/// release over the button, even if the press began elsewhere.
+/// A button drawn by a clip, which shows animation frame 3 while the button is pressed, otherwise frame 1. The callback
+/// runs when the pointer is released over the button, even if the press began elsewhere.
 class CBT : public Clip {
 public:
     using Clip::Clip;

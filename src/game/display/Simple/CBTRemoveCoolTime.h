@@ -4,7 +4,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// A button that skips a waiting time, and shows how much of it is left.
+/// A button that ends a cooldown early, and shows the remaining time.
 class CBTRemoveCoolTime : public Clip {
 public:
     using Clip::Clip;

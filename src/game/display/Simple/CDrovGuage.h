@@ -3,8 +3,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// A bar that fills from the left as the value grows: a mask slides over the bar and shows more of it. Call
-/// `BuildOn()`, then `moveBar()`.
+/// A bar that fills from the left as the value grows. Call `BuildOn()`, then `moveBar()`.
 class CDrovGuage : public Clip {
 public:
     using Clip::Clip;
@@ -12,10 +11,10 @@ public:
     virtual void Create();
     virtual void Destroy() { mCur = mMax = 0; }
     virtual void Clean();
-    virtual void Build(); ///< sets the value to the maximum; `moveBar()` then shows it
+    virtual void Build(); ///< sets the value to the maximum; call `moveBar()` afterwards
     virtual void UnBuild() {}
-    virtual void BuildOn(int current, int full); ///< sets the value and its text; `moveBar()` then shows it
-    virtual void moveBar();
+    virtual void BuildOn(int current, int full); ///< sets the value and its text; call `moveBar()` afterwards
+    virtual void moveBar();                      ///< draws the bar with the current value
 
 protected:
     /// Returns the name of the text field, or null if the gauge shows no text.

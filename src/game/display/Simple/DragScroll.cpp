@@ -81,7 +81,7 @@ void MapScroll::OnMouseMove()
     suppressTap(pointer() - press_);
     const double to = origin_ + pointer() - press_;
     position() = std::max(edge() - Config::SCROLL_MARGIN, std::min(to, Config::SCROLL_MARGIN));
-    // Count one movement per frame. Some mice report 1000 movements per second.
+    // `mTick` counts animation frames, not movements: some mice report 1000 movements per second.
     if (Clock::now() - counted_at_ < 1000.0 / Stage::frames_per_second) return;
     counted_at_ = Clock::now();
     ++mTick;

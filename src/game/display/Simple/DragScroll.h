@@ -13,7 +13,7 @@ public:
     DragScroll& operator=(const DragScroll&) = delete;
     virtual ~DragScroll() = default;
 
-    /// Listens to the object and calls the three functions below. A screen can also call them itself.
+    /// Calls the three functions below when the player drags `touched`. A screen can also call these functions itself.
     void follow(DisplayObject& touched);
 
     virtual void OnMouseDown() = 0;

@@ -17,13 +17,11 @@ class Tabs : public Clip {
 public:
     explicit Tabs(const ArtNode& art);
 
-    /// `call` is called after each tap on an enabled tab, even if the tab was already chosen. `controls` are names by
-    /// which the tutorial disables tabs: one name for each tab, or a single name for all tabs. A tab with the name ""
-    /// is always enabled.
+    /// Sets a callback for taps on enabled tabs. `controls` are the tutorial's names for the tabs, or one name for all
+    /// tabs. The tutorial never disables a tab with the name "".
     void onChosen(Callback<int> call, std::vector<std::string> controls = {});
 
-    /// Called at each tap, even on a disabled tab. On an enabled tab, the callback of `onChosen()` is called
-    /// afterwards.
+    /// Called at each tap, even on a disabled tab. Runs before the callback of `onChosen()`.
     std::function<void(int tab)> tapped;
 
     int chosen() const { return chosen_; }

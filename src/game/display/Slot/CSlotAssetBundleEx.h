@@ -5,8 +5,8 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 
-/// A list of things, one page at a time. A page has twelve cells by default. The layout file (`.xml`) can contain other
-/// cells instead (see SlidingPages.h):
+/// A list of things, one page at a time. A page has twelve cells, unless the layout file (`.xml`) sets another number
+/// (see SlidingPages.h):
 ///
 ///     <clip class="game.display.Slot.CSlotAssetBundleEx" name="instInvenAsset"> ... </clip>
 class CSlotAssetBundleEx : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsset::thing> {
@@ -15,7 +15,7 @@ public:
 
     CSlotAsset::Count count = CSlotAsset::Count::Owned;
 
-    /// Shows the things. If `places` is given, locks the empty cells after the first `places` cells.
+    /// Shows the things. `places` is the number of unlocked cells: the empty cells after them show a lock.
     template <class Kind>
     void Build(const std::vector<std::shared_ptr<Kind>>& things, std::optional<int> places = {})
     {

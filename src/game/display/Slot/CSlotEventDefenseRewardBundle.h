@@ -14,7 +14,7 @@ public:
     /// press.
     void SetSprite(View& screen, std::shared_ptr<CTooltipBox> tooltip = Classes::make<CTooltipBox>());
 
-    /// `league` is the player's league if these are the arena's rewards, otherwise 0.
+    /// `league` is the player's league in the arena, or 0 for rewards of other battles.
     template <class Tier>
     void Build(const std::vector<std::shared_ptr<Tier>>& tiers, int own_rank, int league = 0)
     {

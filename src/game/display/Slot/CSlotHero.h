@@ -19,7 +19,7 @@ public:
     enum class View {
         Plain,
         Status,   ///< whether the hero trains, is placed as a tower or fights in the arena
-        Material, ///< how far the hero is enhanced
+        Material, ///< the number of enhancements; for choosing the heroes that a rebirth consumes
     };
 
     void Clean();
@@ -27,9 +27,10 @@ public:
     void BuildStatus(); ///< updates the status, for example when a training ends
     void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model);
 
-    /// Shows a hero that a rebirth needs. The player owns this hero if `entry->hero_id` is above 0. If it is 0, the
-    /// player lacks the hero; `entry->exp` then contains the id of the hero's model. If it is -3, any hero of grade 3
-    /// is needed.
+    /// Shows a hero that a rebirth needs. `entry->hero_id` can be:
+    /// - above 0: a hero that the player owns
+    /// - 0: a hero that the player lacks; `entry->exp` is the id of the hero's model
+    /// - below 0: any hero of a grade, for example -3 for grade 3
     void BuildForMaterialList(const std::shared_ptr<Hero>& entry);
 
     const std::shared_ptr<Hero>& GetHero() const { return hero_; }

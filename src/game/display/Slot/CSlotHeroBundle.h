@@ -6,8 +6,8 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipHero.h"
 
-/// A list of heroes, one page at a time. A page has four cards by default. The layout file (`.xml`) can contain other
-/// cards instead (see SlidingPages.h).
+/// A list of heroes, one page at a time. A page has four cards, unless the layout file (`.xml`) sets another number
+/// (see SlidingPages.h).
 class CSlotHeroBundle : public CellBundle<CSlotHero, CTooltipHero, &CSlotHero::GetHero> {
 public:
     explicit CSlotHeroBundle(const ArtNode& art);
@@ -15,8 +15,7 @@ public:
     CSlotHero::View view = CSlotHero::View::Plain;
     std::function<void(const std::shared_ptr<Hero>& hero)> chosen; ///< called when a hero is tapped
 
-    /// Shows the heroes. If `places` is given, locks all cards after the first `places` cards, even if they show a
-    /// hero.
+    /// Shows the heroes. `places` is the number of unlocked cards: the cards after them show a lock.
     void Build(HeroData::HeroList heroes, std::optional<int> places = {});
     void CleanPage() { pages_.CleanPage(); } ///< returns to the first page; call it before showing another list
     void ShowPageOf(const std::shared_ptr<Hero>& hero);

@@ -15,6 +15,6 @@ private:
     Clip& instMedal = part("instMedal");
     TextField& text_0 = part("text_0"); ///< the rank
     TextField& text_1 = part("text_1"); ///< the name
-    TextField& text_3 = part("text_3"); ///< a second score
+    TextField& text_3 = part("text_3"); ///< a second number in some rankings, such as a guild's level
     TextField& text_4 = part("text_4"); ///< the score
 };

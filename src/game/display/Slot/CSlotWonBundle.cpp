@@ -12,7 +12,7 @@ void CSlotWonBundle::Build(const std::vector<CSlotAsset::Thing>& things)
 {
     CleanPage();
     CSlotAssetBundleEx::Build(things);
-    const std::size_t row = places_.size() / 2; // `places_` has the cells of two pages
+    const std::size_t row = places_.size() / 2; // cells on a page; the list has the cells of two pages
     const double free_places = double(row - std::min(row, things.size()));
     for (std::size_t i = 0; i < places_.size(); ++i) {
         cells()[i]->x = places_[i] + free_places * places_[1] / 2;

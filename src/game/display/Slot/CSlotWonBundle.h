@@ -2,7 +2,7 @@
 
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 
-/// Shows what the player has just won. If there are fewer things than cells in a row, they are centred.
+/// Shows what the player has just won. A row that isn't full is centred.
 class CSlotWonBundle : public CSlotAssetBundleEx {
 public:
     explicit CSlotWonBundle(const ArtNode& art);
@@ -10,5 +10,5 @@ public:
     void Build(const std::vector<CSlotAsset::Thing>& things);
 
 private:
-    std::vector<double> places_; ///< x of each cell if the row is full
+    std::vector<double> places_; ///< x coordinate of each cell in a full row
 };

@@ -17,8 +17,8 @@ bool isSame(const Hero& one, const Hero& other);
 bool isSame(const ItemModel& one, const ItemModel& other);
 bool isSame(const RewardObject& one, const RewardObject& other);
 
-/// Cells, one of which the player can select. After a call of `SetSprite()`, a tooltip describes the selected cell, and
-/// a tap elsewhere on the screen unselects it. `Get` is the cell's function that returns what the cell shows.
+/// A group of cells. The player can select one of them. `SetSprite()` adds a tooltip that describes the selected cell.
+/// `Get` is the function of the cell that returns what the cell shows.
 template <class Cell, class Tooltip, auto Get>
 class CellBundle : public Clip {
 public:
@@ -30,8 +30,8 @@ public:
         for (Cell* cell : cells_) cell->picked = [this](Cell& picked) { ShowSelected(picked); };
     }
 
-    /// Adds the tooltip to the screen. `offers` selects the tooltip's buttons, `actions` is what the buttons do on this
-    /// screen.
+    /// Adds a tooltip for the selected cell. A tap elsewhere on the screen unselects the cell. `offers` selects the
+    /// tooltip's buttons, `actions` is what the buttons do.
     void SetSprite(View& screen, TypeTooltip offers = TypeTooltip::NONE, typename Tooltip::Actions actions = {})
     {
         tooltip_ = Classes::make<Tooltip>();
@@ -71,7 +71,7 @@ protected:
         if (tooltip_) tooltip_->Show(cell);
     }
 
-    /// Highlights the cell if it is selected. Must be called each time after the cell was filled.
+    /// Highlights the cell if it is selected. Call this function each time after filling a cell.
     void highlight(Cell& cell) const
     {
         selected_&& std::invoke(Get, cell) == selected_ ? cell.Selected() : cell.UnSelected();
@@ -83,11 +83,10 @@ protected:
         if (tooltip_ && tooltip_->visible) UnSelected();
     }
 
-    /// Updates the selection after the cells were filled again. If a cell still shows the selected thing, the tooltip
-    /// stays open. Otherwise, the tooltip closes.
+    /// Updates the selection after the cells were filled again. Closes the tooltip if no cell shows the selected thing.
     void updateSelection()
     {
-        // If the screen was closed and opened again, its tooltip is hidden, but a cell is still selected. Unselect it.
+        // Closing a screen hides its tooltip, but a cell stays selected. Unselect the cell when the screen opens again.
         if (selected_ && tooltip_ && !tooltip_->visible) DisplaySelected(nullptr);
         const Cell* cell = seen([this](const Record& record) { return record == selected_; });
         if (!cell) cell = seen([this](const Record& record) { return record && isSame(*record, *selected_); });

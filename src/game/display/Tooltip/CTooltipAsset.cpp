@@ -136,7 +136,8 @@ void CTooltipAsset::Hide()
     CDrovutil::GetInst().piece_select = 0;
 }
 
-/// Selects the buttons that fit both the tapped thing and `offers_`.
+/// Returns the buttons for the tapped thing. They depend on the screen (`offers_`) and on the thing: for example, only
+/// packages can be opened.
 TypeTooltip CTooltipAsset::DecideDisplayBtns() const
 {
     if (const auto piece = tapped<Equip>()) {

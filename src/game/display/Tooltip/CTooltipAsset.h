@@ -20,15 +20,15 @@ class CTooltipAsset : public CTooltip {
 public:
     explicit CTooltipAsset(const ArtNode& art);
 
-    /// The functions of the screen that the buttons need.
+    /// Functions that the screen provides for the tooltip's buttons.
     struct Actions {
         /// Returns the id of the hero who gets the equipment, or the number of the slot that gets the rune, from 1.
         std::function<int()> target;
         std::function<void()> picked; ///< called when the thing is chosen to be fused, replaced or used up
     };
 
-    /// Sets which buttons the tooltip offers. Without this call, it has no buttons. `SELL`, for the storage, also
-    /// offers to open packages, and to use shards and hero echoes.
+    /// Sets the tooltip's buttons. `SELL` is for the player's storage, where things can be sold and packages can be
+    /// opened.
     void SetBelongToMC(TypeTooltip offers, Actions actions = {});
 
     /// Shows nothing for an unknown thing. `index` is the place of the cell in its list.

@@ -9,12 +9,12 @@
 class CSlotHero;
 struct Hero;
 
-/// Describes a hero in a list, or a hero that a rebirth still needs. Its button chooses the hero.
+/// Describes a hero in a list. A button chooses this hero, for example for the squad.
 class CTooltipHero : public CTooltip {
 public:
     explicit CTooltipHero(const ArtNode& art);
 
-    /// Called with the hero when the player taps the button.
+    /// Called with the described hero when the player taps the tooltip's button.
     using Actions = std::function<void(const std::shared_ptr<Hero>& hero)>;
 
     void SetBelongToMC(TypeTooltip offers, Actions actions = {});

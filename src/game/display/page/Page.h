@@ -3,7 +3,7 @@
 #include "game/display/GameView.h"
 #include "game/display/Registry.h"
 
-/// A full screen on one of the eight page levels.
+/// A full screen, such as the town or the shop. There are eight layers, with one page on each.
 class Page : public ScreenOf<Page> {
 public:
     using ScreenOf::ScreenOf;

@@ -37,7 +37,7 @@ namespace {
 
 constexpr int stars_for_elite = 30, stars_for_advanced = 60;
 constexpr int first_advanced_area = 2; ///< number of the first area whose sections have advanced battles
-constexpr int curtain_frames = 24;     ///< animation frames until the curtain is closed
+constexpr int curtain_frames = 24;     ///< animation frames in which the curtain closes over the page before a battle
 
 constexpr double map_left = 447, map_right = 1189;
 /// The clouds over the locked battles begin at the x coordinate `borders[n]`, where n is the number of open battles.
@@ -57,9 +57,8 @@ int potionPrice()
     return model ? ItemData::getPrice(*model) : 0;
 }
 
-/// Returns the cost of a battle. The player pays with action points. If they have too few points, they pay with
-/// potions; if they have too few potions, with gold. During the tutorial, a battle costs at most the points that are
-/// left.
+/// Returns what the player pays for a battle: action points if they have enough, otherwise potions, otherwise gold. The
+/// battles of the tutorial never cost more points than the player has.
 Cost costOf(int points, int potions)
 {
     if (!GameData::tutorialIsOver()) points = std::min(points, GameData::player->ap);
@@ -68,8 +67,8 @@ Cost costOf(int points, int potions)
     return {"icon-cash", potionPrice() * potions, true};
 }
 
-/// Opens the curtain, which has covered the page since the player started a battle. Called after every answer of the
-/// server: after a refusal, the curtain would otherwise hide the message.
+/// Opens the curtain that has covered the page since the player started a battle. Also called after a refusal, because
+/// the curtain would hide the server's message.
 void openCurtain()
 {
     if (const auto curtain = Effect::get<SwapInDefenceEffect>()) curtain->reStart();
@@ -304,8 +303,8 @@ void AttackPage::updateApRemain()
     part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
 }
 
-/// Suggests the world map if the next section is open but the player hasn't begun it. The player sees the suggestion
-/// when the next section has just opened, and later whenever the current section has no next battle.
+/// Suggests the world map to a player who can move to the next section. `has_no_next`: whether the player has no next
+/// battle in the current section.
 void AttackPage::offerWorldMap(bool has_no_next)
 {
     constexpr int scout = 179;

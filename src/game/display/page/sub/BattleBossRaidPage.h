@@ -29,5 +29,5 @@ private:
     Button& btn_detail = part("btn_detail");
     Registration rp_ticks, raid_ticks;
     bool has_told_end = false; ///< whether the player has been told that the raid is over
-    int known_answers = 0;     ///< `Raid::answers` when the page was opened
+    int known_answers = 0;     ///< how many answers about the raid had arrived when the page was opened
 };

@@ -19,7 +19,7 @@ public:
 private:
     void onBattleEnd();
 
-    std::shared_ptr<BattleEngine> engine_; ///< null if its module is missing; then only the result is shown
+    std::shared_ptr<BattleEngine> engine_; ///< null if the engine's module is missing; then only the result is shown
     Registration end_;
     BattleResult result_;
 };

@@ -5,8 +5,8 @@
 #include "game/display/Slot/CSlotAssetBundleEx.h"
 #include "game/display/page/Page.h"
 
-/// Fuses three equal runes into one rune of the next level. If the player has enough runes, one request does several
-/// fusions. The player can buy the runes that are missing for a single fusion.
+/// Fuses three equal runes into one rune of the next level. One request can do several fusions. The player can buy the
+/// runes that are missing for a single fusion.
 class BattleRuneUpgradePage : public Page {
 public:
     using Page::Page;

@@ -17,7 +17,7 @@ public:
     void onChanged() override;
     bool stepBack() override;
 
-    void makeRoom(bool is_away); ///< hides the chat bar while the player arranges towers
+    void makeRoom(bool is_away); ///< `is_away`: hides the chat bar while the player arranges towers
 
 private:
     bool isOpen() const { return instChatMain.visible; }

@@ -33,7 +33,7 @@ void ClanWarPage::onCreated()
 {
     refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
         if (!shown()) return;
-        TownLogic::doReqClanWarMsgList(); // loads new texts, because the war may be over
+        TownLogic::doReqClanWarMsgList(); // reloads the texts about the war, which may be over
         GuildWarLogic::doReloadClanDetail();
     });
     onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(clan_war_help); });

@@ -23,7 +23,7 @@ const Announce<InventoryPage> announced{
 namespace {
 
 struct Tab {
-    const char* kind;    ///< type of the items; also the name of the flag that marks new ones
+    const char* kind;    ///< type of the items; also the name of a saved flag: whether the tab has new items
     const char* control; ///< name under which the tutorial can lock the tab
     const char* hint;
 };

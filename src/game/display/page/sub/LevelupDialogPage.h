@@ -5,20 +5,19 @@
 #include "game/display/DialogPage.h"
 
 /// A dialog in which a hero speaks to the player, one text per tap. The hero introduces a new screen, thanks the
-/// player, or explains what a new level brings. If the hero is unknown, the guide speaks.
+/// player, or explains what a new level brings.
 class LevelupDialogPage : public DialogPage {
 public:
     using DialogPage::DialogPage;
 
-    /// `callback` is called after the player has read the last text. `waits_for_quiet`: whether the dialog stays hidden
-    /// while popups or effects are shown.
+    /// `hero_model_id` is the speaker, or 0 for Athena, the game's guide. `callback` is called after the last text.
+    /// `waits_for_quiet`: whether the dialog stays hidden while popups or effects are shown.
     static void load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback = {},
                      bool waits_for_quiet = false);
     static void loadLevelUp(); ///< explains what a new level brings
 
-    /// Introduces a screen to the player. `words` are the keys of the texts. The texts are shown at each visit until
-    /// the player has read all of them. Calls `heard` after the last text, or immediately if the player has read the
-    /// texts before.
+    /// Introduces a screen, unless the player has read the introduction before. Then calls `heard`. `words` are the
+    /// keys of the introduction's texts.
     static void welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,
                         bool waits_for_quiet = false, Then<> heard = {});
 

@@ -10,8 +10,7 @@
 #include "game/display/page/Page.h"
 
 /// The temple, which the code calls "pub". It offers six heroes, of whom the player can hire one. A summon replaces
-/// these heroes with new ones. There are two kinds of summon. Each kind has a gauge, which is updated after the
-/// summon's effects.
+/// these heroes with new ones. There are two kinds of summon, each with a gauge.
 class PubPage : public Page {
 public:
     using Page::Page;
@@ -26,7 +25,7 @@ public:
 private:
     void summoned(int effect);
     void startAniLoadingGet(); ///< plays the arrival of new heroes
-    void startAniSub();        ///< ends that animation; then plays the animation of the bar that counts summons
+    void startAniSub();        ///< ends the arrival of the heroes, then plays the gauge's animation
     void updatePieceCount();
     void buildEvent();
     void buildSummons();

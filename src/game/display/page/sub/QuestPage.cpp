@@ -26,7 +26,7 @@ void QuestPage::onCreated()
         onChanged();
         list.toTop();
     };
-    tabs.onChosen(choose, {"", "daily", "daily", "daily"}); // the tutorial locks all tabs except the first
+    tabs.onChosen(choose, {"", "daily", "daily", "daily"}); // the tutorial's names for the tabs; "" is never locked
 }
 
 void QuestPage::onActivated()

@@ -16,7 +16,7 @@ const Announce<TaxPage> announced{{.key = "tax", .level = 2, .back_to = "frame",
 
 namespace {
 
-/// The normal tax can be collected when its countdown shows at most this number of seconds.
+/// The normal tax can be collected while at most this number of seconds is left of its cooldown.
 constexpr int rest_allowed = 1800;
 
 struct State {

@@ -41,6 +41,6 @@ private:
     OneShot& instDxTaxGreate = part("instDxTaxGreate");
 
     int special_enable = 1; ///< state of the market's tax: 0 closed, 1 collected, 2 ready to collect
-    RemainTimer rest;       ///< countdown of the normal tax, see `rest_allowed`; continues while the page is hidden
+    RemainTimer rest;       ///< cooldown of the normal tax; continues while the page is hidden
     Registration collections;
 };

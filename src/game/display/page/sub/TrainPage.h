@@ -30,7 +30,7 @@ private:
     void BeginFxExpUp(const Learnt& learnt);
     void BeginFxRemoveCoolTime();
     void BeginEffectAutoExp(const Learnt& learnt, bool cooldown_ended);
-    void trainAuto(); ///< starts one automatic training
+    void trainAuto(); ///< uses one book and, after a pause, the next one
     void restartTrainAuto();
     void StopAutoImmediateTrain();
     void BuildActivated();
@@ -76,7 +76,7 @@ private:
     std::shared_ptr<Hero> hero_;
     int idx_sort = 0;
     bool autoState = false;
-    Clock::Timer next_auto_; ///< starts the next automatic training after a pause
+    Clock::Timer next_auto_; ///< calls `trainAuto()` again after a pause
     Registration learnt_, cooldown_ended_;
     Registration trainings_, ///< countdowns of the heroes' trainings
         rest_;               ///< countdown until the player can train heroes with books again

@@ -187,8 +187,8 @@ void FramePage::fetchEvents()
     ItemLogic::reqGachaPageOnly();
 }
 
-/// Requests the reward for players who stay in the game for a long time. Half an hour has to pass before the first
-/// request, and between two requests.
+/// Requests the reward for players who stay in the game, at most once every half hour. The first call only notes the
+/// time.
 void FramePage::checkLoginReward()
 {
     constexpr int stay = 1800;
@@ -222,7 +222,7 @@ void FramePage::leaveEndedEvent()
 /// Explains why a new section has no towers, when the player moves to another section for the first time.
 void FramePage::explainMove()
 {
-    constexpr int guide = 0; // no hero has the id 0, so the game's guide speaks
+    constexpr int guide = 0; // 0 stands for Athena, the game's guide
 
     const int selected = AttackData::mSelectSectionId;
     const auto here = AttackData::getSection(selected), before = AttackData::getSection(selected - 1);

@@ -242,7 +242,8 @@ void TitlePage::onClick()
 {
     if (!loading_completed || !isNewEnough()) return;
     const auto logined = whileAlive([this] { userLogined(); });
-    // On iOS, the login with the messenger may never answer. Keep the buttons, so that the player can try again.
+    // On iOS, the login with the messenger (Mirrin) may never answer. Keep the buttons, so that the player can try
+    // again.
     const bool keeps_buttons = Setting::IS_MIRRIN && Setting::IS_IOS;
     if (!keeps_buttons) waitForPlayer();
 
