@@ -15,8 +15,8 @@ std::string withNames(const std::string& text, const std::vector<std::string>& n
 /// Inserts numbers into a text: withNumbers("#h #m", {2, 30}) returns "2h 30m".
 std::string withNumbers(const std::string& text, const std::vector<int>& numbers);
 
-/// Returns the English lines that a translation file needs for a text: "Floor #" for "Floor 12 |". Texts without a bar
-/// at the end aren't translated.
+/// Returns the English lines that a translation file needs for a text. For "Floor 12 |", this is the line "Floor #".
+/// The mark " |" stands at the end of each text that has to be translated. For other texts, the result is empty.
 std::vector<std::string> linesFor(const std::string& text);
 
 /// Returns all translations into a language. For example, the key "Floor #" has the value "Etage #".

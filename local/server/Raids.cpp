@@ -120,8 +120,8 @@ Ranking ofDay(const World& world)
             }};
 }
 
-/// Returns the ranking of the month. The points of simulated players are their damage in the latest raid, and simulated
-/// results for the first `days` days of the month.
+/// Returns the ranking of the month. The damage of a simulated player is the sum of two numbers: the damage in the
+/// latest raid, and invented damage for the first `days` days of the month.
 Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
     std::map<int, std::int64_t> sums;

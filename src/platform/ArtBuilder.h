@@ -49,8 +49,8 @@
 /// <use name="slot_" symbol="game.Y" count="6" columns="3" step="120 140" first="0"/>: inserts another symbol, here six
 /// times, as slot_0 to slot_5.
 ///
-/// <use symbol="game.Y" wears="smith"/> selects a variant of the drawings in the inserted symbol: look="*-head" then
-/// shows the drawing "smith-head". Without `wears`, it shows the drawing "head".
+/// <use symbol="game.Y" wears="smith"/>: inserts another symbol, and replaces "*" in the names of its drawings by
+/// "smith". For example, look="*-head" becomes look="smith-head".
 ///
 /// <symbol ... palette="forge"> gives the symbol and its parts the colours of a palette, which are defined in the
 /// theme.
@@ -61,7 +61,7 @@
 /// "usual" is the edition without a platform.
 ///
 /// All parts accept the attributes at, scale, turn and alpha, and these:
-///   - over="btn_ok" puts the part on top of this button. Its default size is then the size of the button.
+///   - over="btn_ok" puts the part on top of this button. A part without a size becomes as large as the button.
 ///   - about="middle" scales and turns the part around its centre instead of its corner.
 ///   - hidden="yes" hides the part until the code shows it.
 ///   - pointer="no" lets presses through the part, and pointer="none" also through its children.

@@ -18,7 +18,7 @@ public:
     double width, height; ///< size of the text
     double scale;         ///< the scale to which the text was shrunk
     double lift = 0;      ///< how far a single line is raised if it is centred vertically
-    double indent = 0;    ///< left margin, if `balance()` has made the lines narrower than the field
+    double indent = 0;    ///< left margin of a text that `balance()` has made narrower and centred
     int lines;
 
     double room() const; ///< the height that the field must have

@@ -99,9 +99,9 @@ void readEntry(const ArtNode& art)
                        art.flag("palette")};
         return; // the layers of a look are read when the look is drawn
     }
-    if (kind == "shell") {
+    if (kind == "shell") { // parts that several screens share, such as a title bar with a close button
         shells[name] = art;
-        return; // the parts of a shell are read when a screen with this shell is built
+        return; // these parts are read when a screen is built
     }
     if (kind == "palette")
         palettes[name] = art.need("colors");

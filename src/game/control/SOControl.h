@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-/// The client's own keys in the settings store: identity, downloads, first runs, unfinished purchases and reward cards.
+/// Values that the client keeps on the device, such as its id, the downloaded files and unfinished purchases.
 class SOControl {
 public:
     using Versions = std::map<std::string, std::string>; ///< version of each downloaded file, by path

@@ -28,9 +28,7 @@ using Read = void (*)(const Element& answer);
 /// An element of answers, and the functions that store it.
 struct Store {
     const char* element;
-    /// Stores the answer's records in the client's data, and keeps all other records. Null if only `replace` may store
-    /// the element, because some answers use its name for something else.
-    Read patch;
+    Read patch; ///< stores the answer's records and keeps the client's other records; null if there is only `replace`
     Read replace = nullptr; ///< called if `UpdateOptions::replaces` names the element, even if the answer lacks it
     Read remove = nullptr;  ///< called if `UpdateOptions::removes` names the element
 };
@@ -67,7 +65,7 @@ const Store stores[] = {
     {"battle_log_list", PvpData::updateBattleLogList},
     {"mail", [](const Element& answer) { MailData::updateOne(answer.child("mail")); }},
     {"mail_list", MailData::updateList, MailData::updateList},
-    {"raid", nullptr, RaidData::updateRaid},
+    {"raid", nullptr, RaidData::updateRaid}, // no `patch`, because some answers use the name "raid" for other data
     {"raid_player", RaidData::updateRaidPlayer},
     {"guild", GuildData::updatGuildOnly},
     {"member_list", GuildData::updateMembers},

@@ -60,6 +60,6 @@ private:
     }
 };
 
-/// Registers variables with data that the game server has sent, such as its tables. These variables are reset together
-/// with the player's variables, because the player may choose another server.
+/// Registers variables that belong to the game server, such as its price list. They are reset before each login, too,
+/// because the player may choose another server.
 using ServerScoped = PlayerScoped;

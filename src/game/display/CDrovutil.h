@@ -20,11 +20,14 @@ public:
     /// Whether the town still has to show a message about the player's first move to another section: 10 yes, 0 no.
     int firstNextSection = 0;
     int in_world_map = 0; ///< set to 2 when the player opens the world map from the town; never read
-    /// What the player has selected in the town. 0: nothing, 1: a tower place without a hero, 2: also a hero for this
-    /// place, 3: a tower.
+    /// What the player has selected in the town:
+    /// - 0: nothing
+    /// - 1: an empty place for a tower
+    /// - 2: an empty place, and the hero to put there
+    /// - 3: a tower
     int tower_set_state = 0;
     int inventory_tab = 0;
-    int piece_select = 0; ///< 1 while equipment is selected, or an item that is exchanged for equipment or heroes
+    int piece_select = 0;              ///< 1 if the selected item is equipment or has a type such as "HeroPiece"
     int tower_upgrade_popup_state = 0; ///< 1: the popup shows its list, 2: the details of a tower
     int cur_dungeon_level = 0;         ///< the dungeon floor that the player last tapped; 0 if none
 

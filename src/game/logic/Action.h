@@ -43,8 +43,9 @@ public:
     Action& unchecked();   ///< handles a refusal like any other answer
     Action& unlessAsked(); ///< sends nothing while an identical request waits for its answer or retry
 
-    /// Sets what the answer must contain: at least one of `elements`, which are names such as "player hero_list".
-    /// `is_usable` can check more. An answer that fails a check is treated as lost. Refusals aren't checked.
+    /// Sets what the answer must contain. For example, "player hero_list" requires the element `player` or the element
+    /// `hero_list`. `is_usable` can check more. An answer that fails a check is treated as lost. Refusals aren't
+    /// checked.
     Action& mustHold(const std::string& elements, bool (*is_usable)(const Answer& answer) = nullptr);
 
     /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
@@ -57,16 +58,16 @@ public:
 
     /// Sets a function to call after the player has read a refusal, for example to reload an outdated list.
     ///
-    /// `closed` is also called if the answer was lost although the server has carried out the action. A `Retry` policy
-    /// with a `Done` function calls that function instead.
+    /// The function is also called if the answer was lost, but the client finds out that the server has carried out the
+    /// action. Only a `Retry` policy with its own function for this case prevents the call.
     Action& whenRefused(std::function<void()> closed);
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);
 
     /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
     ///
-    /// If the answer is lost, the client may find out later that the server has carried out the action. Then it calls
-    /// `stored`, too. `whenRefused()` and `ifLost()` replace this behaviour.
+    /// `stored` is also called if the answer was lost, but the client finds out that the server has carried out the
+    /// action. This isn't so for actions with `whenRefused()` or `ifLost()`.
     void send(Then<> stored = {});
     void send(std::function<void(const Answer& answer)> loaded); ///< `loaded` has to store the answer
 

@@ -3,7 +3,7 @@
 #include "game/data/bean/Mirrin.h"
 #include "lib/Then.h"
 
-/// Gifts and invitations for the player's friends. The list of friends comes from the messenger.
+/// Gifts and invitations for the player's friends. The list of friends comes from Mirrin, a messaging service.
 class FriendLogic {
 public:
     static void reqMirrinListOpen(Then<> loaded);
@@ -11,7 +11,7 @@ public:
 
     static void doGift(const bean::MirrinFriend& to);
     static void doRecv(const bean::MirrinFriend& from);    ///< accepts the friend's gift
-    static void doInvite(const bean::MirrinFriend& guest); ///< reports an invitation that the messenger has sent
+    static void doInvite(const bean::MirrinFriend& guest); ///< reports an invitation that Mirrin has sent
     static void doInviteReward(int reward_id);             ///< claims a reward, which comes by mail
 
     static void buy(int item_id, int count, int price); ///< like `ItemLogic::buy()`, but for friend points

@@ -57,7 +57,6 @@ public:
     static bool chkOstrelGuest() { return !getOstrelId().empty(); }
     static bool chkMirrinGuest();
 
-    /// Returns whether the player plays without an account of the messenger or the streaming platform. Only iOS
-    /// editions have guests.
+    /// Returns whether the player plays without an account at Mirrin or Ostrel. This is possible on iOS only.
     static bool isGuest();
 };

@@ -89,8 +89,8 @@ void setPrices(const InterDevice::Prices& prices)
     Changes::mark();
 }
 
-/// Saves how much gold (`Player::cash`) the player had before the purchases whose messages they haven't read yet. If
-/// the player quits now, a message after the next login tells them how much gold they have received.
+/// Saves how much gold (`Player::cash`) the player had before the latest purchases. If the player quits now, a message
+/// after the next login tells them how much gold they have bought.
 void keepUntold()
 {
     int cash = GameData::player->cash;

@@ -18,7 +18,7 @@ public:
 
     static void getTaxInfo();
     static void doNormalTax();
-    static void doNormalCoolInit(); ///< lets the player collect the next tax immediately, for an hourglass
+    static void doNormalCoolInit(); ///< uses an hourglass to end the cooldown of the tax
     static void doNormalTaxCollInit(const PaidItems& hourglass = {});
     static void doRareTaxCheck();
     static void doRareTax(const PaidItems& seals = {});

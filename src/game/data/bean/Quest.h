@@ -26,7 +26,7 @@ struct Quest : Bean<Quest> {
     int count3 = 0, value3 = 0, max_count3 = 0;
     std::string cond4, cond_type4;
     int count4 = 0, value4 = 0, max_count4 = 0;
-    int qseq = 0; ///< id of this step, unique among the steps of all quests
+    int qseq = 0; ///< unique id of the quest step that this object describes
 
     static constexpr auto nodes =
         fields<&Quest::group_id, &Quest::group_type, &Quest::group_name, &Quest::group_state, &Quest::name,

@@ -70,9 +70,11 @@ private:
 /// The player's points, damage, ranks and rewards in the raid.
 struct PlayerRaid : Bean<PlayerRaid> {
     int rp = 0, max_rp = 0, rp_medal_cost = 0;
-    std::int64_t point = 0, point_one = 0; ///< damage in this month, and damage in the best battle of this raid
+    std::int64_t point = 0;     ///< the player's damage in this month
+    std::int64_t point_one = 0; ///< the player's damage in their best battle of this raid
     int rank = 0, rank_one = 0;
-    int reward = 0, reward_one = 0; ///< above 0 if the reward for the month, or for the last raid, can be claimed
+    int reward = 0;     ///< above 0 if the player can claim a reward for the month
+    int reward_one = 0; ///< above 0 if the player can claim a reward for the last raid
     int rp_update_remain = 0, delayup_remain = 0;
 
     static constexpr auto nodes =

@@ -5,8 +5,8 @@
 #include "game/display/Slot/SlidingPages.h"
 #include "game/display/Tooltip/CTooltipAsset.h"
 
-/// A list of things, one page at a time. A page has twelve cells, unless the layout file (`.xml`) sets another number
-/// (see SlidingPages.h):
+/// A list of items, equipment or rewards, one page at a time. A page has twelve cells, unless the layout file (`.xml`)
+/// sets another number (see SlidingPages.h):
 ///
 ///     <clip class="game.display.Slot.CSlotAssetBundleEx" name="instInvenAsset"> ... </clip>
 class CSlotAssetBundleEx : public CellBundle<CSlotAsset, CTooltipAsset, &CSlotAsset::thing> {

@@ -12,8 +12,8 @@ void CSlotWonBundle::Build(const std::vector<CSlotAsset::Thing>& things)
 {
     CleanPage();
     CSlotAssetBundleEx::Build(things);
-    const std::size_t row = places_.size() / 2; // cells on a page; the list has the cells of two pages
-    const double free_places = double(row - std::min(row, things.size()));
+    const std::size_t cells_of_page = places_.size() / 2; // the layout file (`.xml`) contains two pages
+    const double free_places = double(cells_of_page - std::min(cells_of_page, things.size()));
     for (std::size_t i = 0; i < places_.size(); ++i) {
         cells()[i]->x = places_[i] + free_places * places_[1] / 2;
         cells()[i]->visible = free_places == 0 || cells()[i]->GetValid();

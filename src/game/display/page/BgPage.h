@@ -11,6 +11,6 @@ public:
 
 private:
     Bitmap& instBg = part("instBg");
-    std::string wanted; ///< name of the last requested picture; ignores older pictures that arrive late
+    std::string wanted; ///< name of the picture that was requested last
     std::string shown_map;
 };

@@ -3,7 +3,7 @@
 #include "game/display/GameView.h"
 #include "game/display/Registry.h"
 
-/// A full screen, such as the town or the shop. There are eight layers, with one page on each.
+/// A large screen, such as the town or the shop. Up to eight pages can be open, one above the other.
 class Page : public ScreenOf<Page> {
 public:
     using ScreenOf::ScreenOf;

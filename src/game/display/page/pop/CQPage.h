@@ -11,7 +11,7 @@ public:
 
     void onCreated() override;
     void onActivated(int kind);
-    void gotoClose() override; ///< called when the player leaves the conquest or closes the notice
+    void gotoClose() override;
 
 private:
     std::shared_ptr<ConquestEngine> engine_;

@@ -23,7 +23,7 @@ const Announce<InventoryPage> announced{
 namespace {
 
 struct Tab {
-    const char* kind;    ///< type of the items; also the name of a saved flag: whether the tab has new items
+    const char* kind;    ///< type of the items on this tab
     const char* control; ///< name under which the tutorial can lock the tab
     const char* hint;
 };
@@ -115,6 +115,7 @@ void InventoryPage::BuildActivated()
 
 void InventoryPage::onChanged()
 {
+    // The flag "Item" is set while the player has new items, the flag "Equip" while they have new equipment, and so on.
     for (int tab = 0; tab < int(kinds.size()); ++tab) tabs.setBadge(tab, GameVarControl::flag(kinds[tab].kind));
     text_gold.setText(StringUtil::commaInt(GameData::player->gold));
     if (!btn_sell_multi.visible) BuildList(); // the list must not change while the player selects from it

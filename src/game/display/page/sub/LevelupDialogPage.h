@@ -16,8 +16,8 @@ public:
                      bool waits_for_quiet = false);
     static void loadLevelUp(); ///< explains what a new level brings
 
-    /// Introduces a screen, unless the player has read the introduction before. Then calls `heard`. `words` are the
-    /// keys of the introduction's texts.
+    /// Introduces a screen when the player opens it for the first time. Calls `heard` after the introduction, or
+    /// immediately if there is none. `words` are the keys of the introduction's texts.
     static void welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,
                         bool waits_for_quiet = false, Then<> heard = {});
 

@@ -26,7 +26,7 @@ void QuestPage::onCreated()
         onChanged();
         list.toTop();
     };
-    tabs.onChosen(choose, {"", "daily", "daily", "daily"}); // the tutorial's names for the tabs; "" is never locked
+    tabs.onChosen(choose, {"", "daily", "daily", "daily"}); // the tutorial can lock all tabs except the first
 }
 
 void QuestPage::onActivated()

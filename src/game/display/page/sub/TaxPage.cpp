@@ -16,7 +16,7 @@ const Announce<TaxPage> announced{{.key = "tax", .level = 2, .back_to = "frame",
 
 namespace {
 
-/// The normal tax can be collected while at most this number of seconds is left of its cooldown.
+/// The player can collect the normal tax this many seconds before its cooldown ends.
 constexpr int rest_allowed = 1800;
 
 struct State {

@@ -16,7 +16,7 @@ public:
     static void attend(bool is_first = false);
 
     void onCreated() override;
-    /// `rewarded` is 0 if the player got today's reward on an earlier visit. Otherwise, the popup shows a new stamp.
+    /// `rewarded` is 1 if the player gets today's reward now, and 0 if they already have it.
     void onActivated(Days days, int rewarded, bool is_first);
     void gotoClose() override;
 
