@@ -20,11 +20,9 @@ namespace {
 
 constexpr double frame = 1000.0 / 24;
 
-/// `until()` gives up after this real time at the earliest. The server is slow on a busy machine.
-constexpr auto patience = std::chrono::seconds(100);
-/// `until()` gives up after this game time at the earliest, in milliseconds. Time with a request in flight isn't
-/// counted.
-constexpr double idle_patience = 10 * 60 * 1000;
+// `until()` gives up when both of these time-outs have passed.
+constexpr auto patience = std::chrono::seconds(100); ///< real time
+constexpr double idle_patience = 10 * 60 * 1000;     ///< game time without a request in flight, in milliseconds
 
 /// How long each frame waits for an answer, in real milliseconds. Without these pauses, a battle could end
 /// before the server has answered.

@@ -34,7 +34,7 @@ protected:
     Conquests()
     {
         login();
-        // Opens the conquest on the server, too, because the client may load the schedules again.
+        // Opens the conquest on the local server and in the client.
         set("conquest.phase=open");
         GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
         GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));

@@ -304,8 +304,7 @@ const std::vector<Deed>& deeds()
         {"defence/doGetStageCardReward2", [] { AttackLogic::getCardReward3([] {}, [] {}); }, {"cards.card3=i1*1"}},
         {"defence/doDefence", fights(Battle::Stage)},
         {"defence/doDefenceEnd", win, {}, {fights(Battle::Stage)}},
-        // Without action points (`ap`), the battle costs a potion. The server returns the potion of an unfinished
-        // battle at the next login.
+        // The same battle, but paid with a potion, because the player has no action points (`ap`)
         {"defence/doDefenceEnd", win, {"player.ap=0"}, {fights(Battle::Stage)}},
         {"defence/doAhDefence", fights(Battle::Advanced), {all_stars}},
         {"defence/doAhDefenceEnd", win, {all_stars}, {fights(Battle::Advanced)}},

@@ -272,7 +272,7 @@ TEST_F(RankRewards, MarkTheRangeOfThePlayer)
     EXPECT_EQ(told(), "#1 #2~#5 ");
 }
 
-/// In the arena, the reward for the first rank has the best badge. The boxes have the colour of the league.
+/// The arena's list shows a badge for each rank, and reward boxes in the colour of the league.
 TEST_F(RankRewards, ShowTheLeagueOfTheArena)
 {
     const auto frames = [this](const char* part) {

@@ -153,7 +153,8 @@ TEST_F(Purchases, SurviveAnExpiredSession)
     EXPECT_THAT(shown(), Not(Contains("levelup_dialog"))) << "everything was reported before";
 }
 
-/// Another server may have a player with the same id. This player must get no message about the purchase.
+/// The player buys gold on one server, but the answer is lost. The message about the purchase must appear after the
+/// next login to this server, not after a login to another server.
 TEST_F(Purchases, AreReportedOnTheirServerOnly)
 {
     spoil("game/iap/doIap", "lost");

@@ -12,10 +12,11 @@ namespace {
 /// `travel()` saves the game four times in each section of the campaign: before the battles 1, 6, 11 and 16.
 constexpr int parts = 4;
 
-/// Returns the saved game of a player who has just reached this battle. Assumes that players fight the advanced battles
-/// of section 1 when they reach the sections 2, 6, 10 and so on.
+/// Returns the saved game of a player who has just reached this battle.
 World playerAt(const Record& stage, const Journey& journey)
 {
+    // Assumes that players fight the first advanced battle of section 1 when they reach section 2, the second one when
+    // they reach section 6, and the third one when they reach section 10.
     constexpr int later = 4;
 
     const double like = stage["like"].real();

@@ -19,7 +19,7 @@ using Journey = std::map<int, World>;
 
 Journey travel(int last_section); ///< simulates a player until the end of `last_section`, but at most 90 days
 
-/// Returns the last game that was saved before the player reached this point of the campaign. 7.5 is the middle of
+/// Returns the player's saved game at a point of the campaign. For example, `progress` is 7.5 in the middle of
 /// section 7.
 const World& gameAt(const Journey& journey, double progress);
 

@@ -21,8 +21,8 @@ struct Tally {
     double won = 0, won_by_thought = 0, power = 0, points = 0;
 };
 
-/// Returns the squad that the player chooses against `other`. Prefers strong heroes, heroes of the same race, and races
-/// that have an advantage over the opponents, such as Heaven over Dark.
+/// Returns the squad that the player chooses against `other`. Prefers strong heroes, squads of a single race, and races
+/// that beat the opponents' races. For example, Heaven beats Dark.
 Squad lineUpFor(const World& world, const Squad& other)
 {
     Squad own = Squads::of(world);

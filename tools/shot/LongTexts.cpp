@@ -14,11 +14,12 @@
 
 namespace {
 
-/// A text that is too long may be drawn with smaller letters: 24 pixels high instead of 40, 21 instead of 28, or 16
-/// instead of 20, on a screen that is 720 pixels high.
-constexpr double smallest_letters = 16;
-constexpr double large_letters = 24;
-constexpr double smallest_scale = 0.75;
+// A text that is too long for its field may be drawn with smaller letters. Sizes are in pixels on a screen that is 720
+// pixels high.
+constexpr double smallest_scale = 0.75; ///< letters may shrink to 75 % of their normal size
+constexpr double smallest_letters = 16; ///< letters must not become smaller than this
+constexpr double large_letters = 24;    ///< letters of this size are always large enough
+
 constexpr double noticed = 1.04; ///< a text that is up to 4 % larger than its field counts as fitting
 
 /// Returns whether a text has letters. Numbers and signs need no translation.

@@ -7,10 +7,11 @@
 /// server's by their English texts.
 namespace Texts {
 
-/// Lines to add to the files of a language. They contain the English text where the translation has to stand:
-/// "UI_... Storage" in the client's file, "Gate | Gate" in the local server's file.
+/// Lines that a translator has to add to the two files of a language.
 struct Missing {
-    std::vector<std::string> client, server;
+    std::vector<std::string> client; ///< such as "UI_TITLE Storage": a key, and the English text to translate
+    /// Such as "Gate | Gate": the English text twice. The translator replaces the second one.
+    std::vector<std::string> server;
 };
 Missing missing(const std::string& language);
 

@@ -13,8 +13,7 @@ namespace {
 constexpr int least_level = 15;     ///< the player level that opens the event on the world map
 constexpr int last_day = 24 * 3600; ///< the last day begins this many seconds before the event ends
 
-/// On the event's last day, repeats the battle `best` with all quick battles that the event allows. Before the last
-/// day, the player may still win a battle with a higher reward.
+/// On the event's last day, repeats the battle `best` as often as possible.
 void fightQuickly(Session& session, const Record& event, const Record& best)
 {
     const Record standing = session.world.the("event_player");

@@ -54,10 +54,11 @@ public:
     Session& session() { return session_; }
 
 private:
+    /// The player's attempts at one battle.
     struct Trial {
-        /// The player's attempts at one battle. `lost` is the number of defeats in a row. The player visits the game
-        /// three times a day, and may try the battle again on the visit with the number `waits_until`.
-        int tries = 0, lost = 0, waits_until = 0;
+        int tries = 0;
+        int lost = 0;        ///< number of defeats in a row
+        int waits_until = 0; ///< the player tries again when `visits_` has reached this number
     };
 
     void visit(double minutes);
@@ -79,5 +80,5 @@ private:
     std::map<int, Trial> trials_; ///< by `keyOf(stage)`
     std::vector<Day> calendar_;
     std::vector<Battle> battles_;
-    int visits_ = 0;
+    int visits_ = 0; ///< how often the player has opened the game so far
 };
