@@ -86,8 +86,8 @@ void Casts::show(const Log& log, const Ranks& ranks)
 void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
 {
     constexpr std::size_t crowd = 4;
-    constexpr double single = 1.15, ///< scale of an animation for one target, relative to the target's size
-        for_all = 1.15;             ///< scale of an animation in the middle of all targets
+    constexpr double single = 1.15;  // scale of the animation for one target; large targets enlarge it further
+    constexpr double for_all = 1.15; // scale of the animation for four or more targets
     const auto strikes = strikesOf(log, cast);
     if (strikes.empty()) return;
     std::vector<Point> places;

@@ -114,7 +114,7 @@ bool Board::isContested(int place) const
     return false;
 }
 
-/// Places all pieces. They move smoothly, because the server reports changes only once a second.
+/// Places all pieces on the map.
 void Board::arrange()
 {
     constexpr double haste = 0.25;
@@ -128,7 +128,7 @@ void Board::arrange()
         Piece& piece = pieces_[i];
         const Hero& hero = state_->heroes[i];
         const bool is_seen = hero.isThere() && !hero.hasFallen();
-        if (is_seen && piece.is_seen) {
+        if (is_seen && piece.is_seen) { // the piece moves to its new place in small steps, instead of jumping there
             piece.at.x = before[i].x + (piece.at.x - before[i].x) * haste;
             piece.at.y = before[i].y + (piece.at.y - before[i].y) * haste;
         }

@@ -116,8 +116,8 @@ void removeFromPlaces(Turn& turn, const Record& hero, Records& pieces)
     replace(turn, hero["hero_id"], 0);
 }
 
-/// Adds the reborn hero `other`, and returns the new record. The reborn hero has the old hero's level, enhancements and
-/// equipment, and replaces the old hero on towers and in the squad.
+/// Replaces a hero by the one with the id `other`, who gets the same level, enhancements and equipment. Returns the new
+/// hero's record. The caller removes the old one.
 Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
 {
     const Record reborn = turn.world.add(hero);
