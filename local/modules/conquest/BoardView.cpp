@@ -11,9 +11,9 @@ namespace cq {
 
 namespace {
 
-constexpr double house = 0.8, ///< scale of the drawings of most places
-    greater_house = 0.78;     ///< scale of the drawings of homes and thrones; the drawings themselves are larger
-constexpr int moment = 24;    ///< frames for which a highlight or a fallen hero is visible
+constexpr double usual_scale = 0.8, ///< for the drawings of most places
+    main_scale = 0.78;              ///< for the drawings of homes and thrones
+constexpr int moment = 24;          ///< frames for which a highlight or a fallen hero is visible
 
 std::string named(const char* what, int number)
 {
@@ -88,9 +88,9 @@ void Board::drawClaim(const Brush& brush, int place) const
     }
 }
 
-/// Draws the part of a team's border that runs along this place. The place is a hexagon: a side gets a line if the
-/// place beyond it doesn't belong to the same team. The lines lie slightly inside the hexagon, so that they don't cover
-/// another team's border.
+/// Draws the part of a team's border that runs along this place. The place is a hexagon: a side gets a line if
+/// the neighbouring place there doesn't belong to the same team. The lines lie slightly inside the hexagon, so that
+/// they don't cover another team's border.
 void Board::drawBorder(const Brush& brush, int place) const
 {
     constexpr double inside = 0.045, near = 4;
@@ -99,7 +99,7 @@ void Board::drawBorder(const Brush& brush, int place) const
     if (team == nobody) return;
     const Point middle = middles_[std::size_t(place)];
     const auto corner = [&](int i) { return corners[(i + 6) % 6]; };
-    const auto goesOn = [&](int side) { // whether the land beyond this side of the hexagon is the team's, too
+    const auto goesOn = [&](int side) { // whether the neighbouring place at this side belongs to the same team
         const Point beyond{middle.x + corner(side).x + corner(side + 1).x,
                            middle.y + corner(side).y + corner(side + 1).y};
         for (std::size_t i = 0; i < middles_.size(); ++i)
@@ -127,7 +127,7 @@ void Board::drawPlace(const Brush& brush, int place) const
         sprite("cq-here").show(brush, {middle.x, middle.y + 8}, {0.8, 0.8, 0, 0.55 + 0.45 * std::sin(frame_ * 0.25)});
     sprite("cq-shadow").show(brush, foot, {0.95, 1});
     const bool is_greater = here.kind == Kind::Home || here.kind == Kind::Throne;
-    const double size = is_greater ? greater_house : house;
+    const double size = is_greater ? main_scale : usual_scale;
     sprite(lookOf(here), {0.5, is_greater ? 0.938 : 0.927}).show(brush, foot, {size, size});
     drawFlags(brush, here, {middle.x + 44, middle.y + 12});
     if (here.team == state_->own() && here.team != nobody && here.taken > 0 && frame_ / 8 % 2 == 0)
@@ -186,7 +186,7 @@ void Board::drawPiece(const Brush& brush, std::size_t i) const
                                 : 0;
     const double lean = fights ? 7 * std::sin(frame_ * 0.7 + double(i)) : 0;
     const double way = walks && middles_[std::size_t(hero.next)].x > middles_[std::size_t(hero.place)].x ? -1 : 1;
-    if (is_own) sprite("cq-own").show(brush, {piece.at.x, piece.at.y - 3}, {size, size}); // a ring around the foot
+    if (is_own) sprite("cq-own").show(brush, {piece.at.x, piece.at.y - 3}, {size, size}); // a ring on the ground
     sprite("foot", team).show(brush, {piece.at.x, piece.at.y - 4}, {size * 1.1, size * 1.1});
     if (piece.bust) piece.bust->show(brush, {piece.at.x, piece.at.y - 4 - hop}, {size * way, size, lean, 1});
     if (hero.brave_until > tick())

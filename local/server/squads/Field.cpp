@@ -101,7 +101,7 @@ void Field::act(Warrior& warrior)
     double speed = 1;
     for (const auto& [effect, active] : warrior.effects)
         if (active.until > frame_) speed = std::min(speed, effect->speed);
-    if (speed == 0) return; // the fighter acts when the effect is over
+    if (speed == 0) return; // a stunned fighter can't act
     warrior.next = frame_ + warrior.rests / speed;
     const bool has_turn = frame_ >= cast_[std::size_t(warrior.side)] + between_casts / warrior.charges;
     if (has_turn && usesThirdSkill(warrior)) {
@@ -188,7 +188,8 @@ void Field::sufferEffects(Warrior& warrior)
 {
     double damage = 0;
     for (const auto& [effect, active] : warrior.effects)
-        if (active.until >= frame_ && (active.until - frame_) % int(SquadSkill::second) == 0) damage += active.damage;
+        if (active.until >= frame_ && (active.until - frame_) % int(SquadSkill::frames_a_second) == 0)
+            damage += active.damage;
     if (damage == 0) return;
     const double taken = take(warrior, damage);
     tell(warrior, "loses", nullptr, {taken, warrior.hp});

@@ -23,7 +23,8 @@ constexpr Phrase struck[] = {
     {"back", "the back row"}, {"all", "all foes"},
 };
 
-/// Texts about lasting effects. "%" stands for the share of damage, "#" for the seconds.
+/// Texts about lasting effects. "%" stands for the share of damage, "#" for the seconds. Each part up to "|" is
+/// translated separately.
 constexpr Phrase lasting[] = {
     {"slow", " Halves their speed for # s. |"},
     {"burn", " Burns them: % more each second for # s. |"},
@@ -50,7 +51,7 @@ std::string percent(double share)
 
 std::string secondsOf(int frames)
 {
-    const int tenths = int(std::lround(frames * 10 / SquadSkill::second));
+    const int tenths = int(std::lround(frames * 10 / SquadSkill::frames_a_second));
     return std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "");
 }
 

@@ -9,7 +9,7 @@ struct SquadSkill {
     static constexpr int blows = 4;      ///< how many times a hero strikes before each use of the second skill
     static constexpr double once = 2;    ///< factor for damage and healing by the third skill
     static constexpr int place_once = 3; ///< the number of the third skill, which a hero uses only once in a battle
-    static constexpr double second = 24; ///< frames per second
+    static constexpr double frames_a_second = 24;
 
     std::string on;     ///< targets: "one", "far", "three", "front", "back", "all"
     double damage = 0;  ///< as a share of the hero's attack
