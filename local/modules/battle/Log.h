@@ -40,7 +40,7 @@ struct Log {
     struct Event {
         int frame;
         std::string what;
-        int who, whom = -1; ///< indices in `fighters`; only if `what` is "favoured", `who` is an index in `sides`
+        int who, whom = -1; ///< indices in `fighters`; for "favoured", `who` is a squad (0 or 1) instead
         double amount = 0,  ///< health lost or healed, a skill's number, or a duration in frames
             left = 0;       ///< remaining health of the fighter who was hurt or healed
     };

@@ -67,8 +67,8 @@ void Board::showChanges(const State& before)
     }
 }
 
-/// Shows how much health each group of heroes at a place has gained or lost. The player sees this only at places where
-/// they have heroes or have just used a power.
+/// Shows how much health each group of heroes at a place has gained or lost. The numbers appear only at places
+/// where the player has heroes or has just used a power.
 void Board::tellHealth(const State& before, int place)
 {
     struct Group {

@@ -276,7 +276,7 @@ void CQ::tapPlace(int place)
     if (!is_loaded_ || is_over_ || state_.seat == nobody) return;
     if (aims_ != nobody && !board_->offered[std::size_t(place)]) {
         explain(aims_ == lightning && hasTarget(place, true) ? "struck" : "useless");
-        clearChoice(); // deselects the power, so that the next tap doesn't waste it
+        clearChoice(); // deselects the power without using it
         SoundControl::play("btn_click2");
     } else if (aims_ != nobody) {
         channel_.order(powers[aims_] + (" " + std::to_string(place)), seconds());

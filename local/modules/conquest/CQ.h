@@ -58,9 +58,8 @@ private:
     double firstBackIn() const;
     bool hasChosen() const;
     bool hasOwn(int place) const;
-    /// Returns whether the selected power has an effect at the place. Lightning spares heroes at their own home, and
-    /// heroes who were struck a short time ago. If `counts_struck` is true, recently struck heroes count as targets,
-    /// too.
+    /// Returns whether the selected power has an effect at the place. Lightning can't strike the same hero again for 15
+    /// seconds; `counts_struck` ignores this rule.
     bool hasTarget(int place, bool counts_struck = false) const;
     int goalOf(int i) const;
     double seconds() const; ///< returns the seconds since the war began

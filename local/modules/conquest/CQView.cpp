@@ -90,8 +90,8 @@ void CQ::showPowers()
     }
 }
 
-/// Marks the places where the selected power has an effect. If nothing is selected, and the player has given no orders
-/// for some time, marks the places of the player's heroes.
+/// Highlights the places where the selected power has an effect. When the player has been idle for some time,
+/// highlights the places of the player's heroes instead.
 void CQ::offer()
 {
     for (int place = 0; place < places; ++place) {
@@ -164,7 +164,7 @@ std::string CQ::hint() const
 }
 
 /// Returns a hint about the state of the war. If places of the player's team are under attack, the hint names the
-/// most valuable one. Otherwise it says how many points the team is ahead or behind.
+/// most valuable one. Otherwise, the hint says how many points the team is ahead or behind.
 std::string CQ::advice() const
 {
     const Place* attacked = nullptr;

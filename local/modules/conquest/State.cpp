@@ -23,7 +23,7 @@ void State::begin(const Element& war)
 /// Reads the kinds of the places, one letter each. Invalid letters become villages.
 void State::readPlan(std::string plan)
 {
-    constexpr int drawn[] = {teams, 1, 6, 3, 3, 3}; // number of drawings, by kind
+    constexpr int drawn[] = {teams, 1, 6, 3, 3, 3}; // how many different drawings each kind of place has
     std::erase(plan, ' ');
     int count[std::size(drawn)] = {};
     for (std::size_t i = 0; i < std::min(plan.size(), land_places.size()); ++i) {

@@ -29,7 +29,7 @@ struct Place {
 };
 
 struct Hero {
-    std::shared_ptr<const HeroModel> model; ///< null if there is no such hero
+    std::shared_ptr<const HeroModel> model; ///< null if the player has fewer than five heroes
     int health = 100, place = 0, next = nobody, since = 0, goal = 0, brave_until = 0;
     int safe_until = 0; ///< until this tick, lightning can't hurt the hero again
 

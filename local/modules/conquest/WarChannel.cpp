@@ -42,7 +42,7 @@ void WarChannel::ask(const std::string& order, int number)
     CQComm::requestCQ(is_first ? "cq/Enter" : "cq/War", heard, parameters);
 }
 
-/// Handles an answer. A restarted server sends the complete state again. Answers older than the last one are ignored.
+/// Handles an answer: the complete state of the war, or only the changes. Answers that arrive late are ignored.
 void WarChannel::hear(const Element& answer, int order, bool is_first)
 {
     heard_ = Clock::now();
@@ -52,6 +52,7 @@ void WarChannel::hear(const Element& answer, int order, bool is_first)
     if (!war) return hears_.refused("none");
     const bool is_whole = !war.text("plan").empty(), has_begun = version_ > 0;
     const int version = war.integer("version");
+    // After a restart, the server sends the complete state again.
     if (is_whole ? !has_begun || !is_first : has_begun && version > version_) {
         version_ = version;
         if (is_whole) war_ = war.integer("id");

@@ -38,7 +38,7 @@ Play3Base::Play3Base(const ArtNode& art)
     field.on(On::Press, [this](Event& event) { chosen < 0 ? watch(event.stage) : aim(event.stage); });
     for (int i = 0; i < int(slots.size()); ++i)
         slots[std::size_t(i)]->on(On::Press, [this, i] {
-            // A second tap deselects the skill, except while the story waits for the player to cast one.
+            // A second tap deselects the skill, except while the tutorial waits for a skill.
             const bool puts_back = i == chosen && !battle->story().halts();
             choose(puts_back ? -1 : i);
         });
@@ -97,8 +97,8 @@ void Play3Base::start()
     if (runs) warnOfToll();
 }
 
-/// Warns the player if an enemy that gets through costs more than one life. The warning for each number of lives is
-/// shown only once.
+/// Warns the player if an enemy that gets through costs several lives. Each warning, such as the one about two lives,
+/// is shown only once.
 void Play3Base::warnOfToll()
 {
     const std::string heard = "toll_" + std::to_string(battle->toll());

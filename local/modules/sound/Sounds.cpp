@@ -1,4 +1,4 @@
-// Registers the sounds that the build has rendered: effect.tax.ogg becomes the class game.sound.effect.tax.
+// Registers the sounds that the build has rendered. The client finds effect.tax.ogg by the name game.sound.effect.tax.
 
 #include "../EmbeddedFile.h"
 #include "platform/Sound.h"

@@ -26,7 +26,7 @@ using Samples = std::vector<float>;
 
 struct Instrument {
     std::vector<double> harmonics; ///< volumes of the fundamental and its overtones
-    double noise;                  ///< volume of the hiss, which follows the note's pitch
+    double noise;                  ///< volume of the added noise, which sounds higher for higher notes
     double attack, fade, release;  ///< seconds; `fade` is the time in which the volume halves
     double vibrato;
 };

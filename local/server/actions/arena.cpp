@@ -66,7 +66,8 @@ void fight(Turn& turn)
     World& world = turn.world;
     const Squad own = Squads::of(world);
     turn.need(!own.fighters.empty(), "no_squad");
-    Opponents::offer(world); // chooses the opponents again, because the player may have changed the squad
+    // If the player has changed the squad, other opponents are offered now. `target_id` may no longer be one of them.
+    Opponents::offer(world);
     const Record opponent = world.find("opponent", "id", turn.number("target_id")), player = turn.the("player");
     turn.need(bool(opponent), "no_user_exist");
     turn.payPoints("bp", Tables::value("ValueUseBp"));
@@ -79,8 +80,7 @@ void fight(Turn& turn)
     pay(turn, battle.won() ? Leagues::rule("opponent", kind) : Leagues::rule("consolation"));
     const bool has_seen_all = hasSeenAll(world);
     turn.answer("ladder_point", Leagues::score(world, rival, battle.won()));
-    // The player watches this battle now, so it isn't news. But if there are older battles that the player hasn't seen,
-    // they have to stay marked as new.
+    // A new `looked_at` marks all battles until now as seen. So it is only set if the player has seen all older ones.
     if (has_seen_all) Calendar::stamp(player["looked_at"]);
     turn.answer("cur_ladder", player["ladder"]);
     turn.answer("org_rank", rank_before);

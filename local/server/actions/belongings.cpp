@@ -12,8 +12,7 @@ namespace {
 
 constexpr int one_at_a_time = 2; ///< `use_type` of packages that are opened one by one
 
-/// Returns the rewards without the heroes that the player can't get, because there is no room for them, or because the
-/// player already has them with all enhancements.
+/// Returns the rewards without heroes that the player can't get, for example because there is no more room.
 std::string possible(const Turn& turn, const std::string& things)
 {
     std::string all;
@@ -23,9 +22,8 @@ std::string possible(const Turn& turn, const std::string& things)
     return all;
 }
 
-/// Returns the content of a package, which is partly random. If it is a hero that the player can't get,
-/// chooses another reward of the package. If there is no other reward, returns the hero anyway: `Turn::give()` then
-/// gives medals instead.
+/// Returns the content of a package, which is partly random. Prefers rewards that the player can get. If there are
+/// none, `Turn::give()` gives medals instead.
 std::string contentOf(const Turn& turn, const Record& package)
 {
     std::string content = package["holds"].text(), drawn, all;

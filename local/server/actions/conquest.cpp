@@ -52,8 +52,8 @@ void tellPlayers(Turn& turn)
         }
 }
 
-/// Answers with the player's clan war. If there is none, joins a war first, unless the schedule or the player's daily
-/// limit forbids it.
+/// Answers with the player's clan war. A player without a war joins one first, if the schedule and the daily limit
+/// allow it.
 void tellClans(Turn& turn)
 {
     Record war = Wars::of(turn.world, Wars::OfClans);

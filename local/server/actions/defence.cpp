@@ -96,8 +96,8 @@ std::string findOf(const Record& stage)
     return Rules::oneOf(stage["display_reward"].text());
 }
 
-/// Returns three random reward cards of different kinds. Beginners get no cards with pieces of heroes or equipment: the
-/// tutorial expects that the player has only the pieces that it has given.
+/// Returns three random reward cards of different kinds. Beginners get no pieces of heroes or equipment, which would
+/// disturb the tutorial.
 std::vector<std::string> drawCards(bool is_beginner)
 {
     Records cards = Tables::rows("cards");

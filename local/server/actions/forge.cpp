@@ -24,8 +24,8 @@ void addCooldown(const Record& forge, const char* rest, const char* most, const 
     forge[rest].countDown(forge[rest] + Tables::find("forge", "of", work)["rest"]);
 }
 
-/// Tells the client that the forge has cooled down by luck. For this, the answer's `item_list` contains the hourglass,
-/// though the player hasn't used any.
+/// Tells the client that the forge's cooldown has ended by luck. The client recognises this by an hourglass in
+/// `item_list`.
 void tellLuck(Turn& turn)
 {
     turn.pay("Accelerate", 0);

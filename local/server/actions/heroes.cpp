@@ -131,8 +131,8 @@ Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
     return reborn;
 }
 
-/// Merges a hero into the reborn hero `other`, whom the player already owns. `other` gets the higher experience and
-/// tower levels of the two heroes, and one more enhancement.
+/// Completes the rebirth of `hero` as `other`, a hero whom the player already owns. `other` gets the higher experience
+/// and tower levels of the two, and one more enhancement.
 void mergeInto(Turn& turn, const Record& other, const Record& hero, Records& pieces)
 {
     const int most = kindOf(other)["max_enhance"];

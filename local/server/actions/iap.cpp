@@ -8,8 +8,8 @@
 
 namespace {
 
-/// Returns how much gold the player has bought so far, and how much is needed for the reward. Gold is called `cash` in
-/// the protocol.
+/// Players who have bought enough gold get a reward. Returns how much gold the player has bought, and how much is
+/// needed. Gold is called `cash` in the protocol.
 Record cashEvent(Turn& turn)
 {
     const Record event = turn.the("player_cash_event");

@@ -6,8 +6,7 @@
 
 namespace {
 
-/// Returns an action that answers with an amount of the platform's currency: `velloc`, or 0 if the player has already
-/// received it. `taken` is the field of the player that stores this.
+/// Returns an action that gives `velloc` units of the platform's currency, unless the player's field `taken` is 1.
 Actions::Action gives(const char* taken, int velloc)
 {
     return [=](Turn& turn) {

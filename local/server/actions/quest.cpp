@@ -41,7 +41,7 @@ const Actions quests{
          if (quest["seq_state"] < Quests::Progress) quest["seq_state"] = Quests::Progress;
          Quests::tell(quest, turn.answer());
      }},
-    {"quest/doCheckReach", // the client reports a goal that depends on the player's state, such as a level
+    {"quest/doCheckReach", // the client reports that the player has reached a goal, such as a level
      [](Turn& turn) {
          const Record quest = questOf(turn, Quests::Ready);
          const std::string slot = std::to_string(turn.number("idx"));

@@ -19,8 +19,8 @@ void takeTowers(const World& world, const Record& section)
 {
     constexpr int lesson = 2;
 
-    // A new section gets the towers of the one before. The event's section, number 101, has none before it: it gets the
-    // towers of the last section that the player has reached.
+    // The event's section has the number 101 and no previous section. It gets the towers of the last section that the
+    // player has reached.
     const int last = world.the("player")["last_section"];
     const Record before = world.find("section", "section_id", std::min(section["section_id"] - 1, last));
     if (!before || section["section_id"] <= lesson) return;

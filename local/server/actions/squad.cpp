@@ -96,8 +96,8 @@ void takeRunes(Turn& turn)
     answerRunes(turn);
 }
 
-/// Fuses three equal runes into one of the next level. If the player has too few, an item called raw rune replaces the
-/// missing ones. A missing rune of level 1 costs one raw rune, of level 2 three, and of level 3 nine.
+/// Fuses three equal runes into one of the next level. Missing runes are replaced by raw runes, a kind of item: one for
+/// a missing rune of level 1, three for level 2, and nine for level 3.
 void fuse(Turn& turn)
 {
     const Record rune = turn.the("rune"), model = modelOf(rune);

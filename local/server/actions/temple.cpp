@@ -20,15 +20,15 @@ Record event()
     return findIn(Tables::rows("temple"), "id", 1);
 }
 
-/// Whether this is one of the heroes who are more likely during the event. The event's `hero_ids` are separated by
-/// commas: "107,208".
+/// Whether this is one of the heroes who come to the temple more often during the event. The event's `hero_ids` are
+/// separated by commas: "107,208".
 bool isFeatured(const Record& hero)
 {
     return ("," + event()["hero_ids"].text() + ",").find("," + hero["id"].text() + ",") != std::string::npos;
 }
 
-/// Returns a random hero of this grade who isn't at the temple yet. During the tutorial, the hero is never rare and, if
-/// possible, one that the player doesn't own.
+/// Returns a random hero of this grade who isn't at the temple yet. During the tutorial, returns no rare hero,
+/// and prefers heroes that the player doesn't own.
 int heroOf(const World& world, int grade, const Record& offers)
 {
     const bool is_beginner = world.the("player")["tutorial"] == 0;
@@ -117,7 +117,7 @@ const Actions temple{
          const std::string obstacle = turn.obstacleTo(model["id"]);
          turn.need(obstacle.empty() || obstacle == "max_enhance_hero", obstacle);
          turn.give("h" + model["id"].text() + "*0");
-         sendAway(offers); // the player can hire only one of the offered heroes
+         sendAway(offers); // the heroes who weren't hired leave the temple
          turn.count("HeroHireCount");
          turn.answer(turn.world.find("hero", "hero_id", model["id"]));
          turn.answer(offers);

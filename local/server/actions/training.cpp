@@ -57,7 +57,7 @@ void countBook(Turn& turn)
     Quests::count(turn.world, open, "HeroTrainCount", turn.answer());
 }
 
-/// Trains a hero immediately, with a book. The book is free during the tutorial.
+/// Trains a hero immediately, with a book. The book is free during the tutorial, while `tutorial` is 0.
 void readBook(Turn& turn, const Record& hero)
 {
     needRoomToLearn(hero);
@@ -119,7 +119,7 @@ const Actions training{
          const Record trainers = turn.the("player_hero");
          turn.need(books["count"] > 0, "not_enough_item_instant");
          Records used{books};
-         if (trainers["trainup_remain"] > rest_allowed) { // uses an hourglass without asking
+         if (trainers["trainup_remain"] > rest_allowed) { // an hourglass ends the cooldown
              turn.need(hourglasses["count"] > 0, "not_enough_item_accel");
              turn.pay("Accelerate");
              trainers["trainup_remain"] = 0;

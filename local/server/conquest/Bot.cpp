@@ -128,7 +128,7 @@ private:
         send(best, band);
     }
 
-    /// Uses lightning, healing or courage at the place where the effect is greatest, if it is great enough anywhere.
+    /// Uses lightning, healing or courage where the effect is greatest, but only if it is worthwhile.
     void usePower()
     {
         constexpr double worth_it = 1.5, healed = 0.4;

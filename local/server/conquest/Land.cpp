@@ -16,8 +16,8 @@ bool isBeside(const Place& a, const Place& b)
     return a.y == b.y ? across == 2 : std::abs(a.y - b.y) == 1 && across == 1;
 }
 
-/// Returns how far `next` is to the left of the straight line from `from` to `to`. If two ways are equally long, the
-/// heroes of all teams take the left one. This is fair, because the map looks the same from each team's home.
+/// If two ways are equally long, heroes take the left one. To compare the ways, this function returns how far `next` is
+/// to the left of the straight line from `from` to `to`.
 double leftness(const Place& from, const Place& next, const Place& to)
 {
     constexpr double row_height = 1.732;

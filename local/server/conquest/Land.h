@@ -12,7 +12,7 @@ namespace conquest {
 struct Place {
     Kind kind;
     int home = -1; ///< the number of the team that starts here, or -1
-    int x, y;      ///< `x`: half steps from the left end of the map; `y`: the row
+    int x, y;      ///< `x`: neighbours in the same row are 2 apart; `y`: the row
     std::vector<int> roads;
 
     int worth() const { return worthOf(kind); }
@@ -32,7 +32,7 @@ public:
     /// Returns the next place on a team's shortest way between two places. Heroes avoid the homes of other teams: a way
     /// through such a home counts as three roads longer.
     int next(int team, int from, int to) const { return way(team, from, to).next; }
-    /// Returns how many ticks the team's heroes need for this way.
+    /// Returns how many ticks the team's heroes need from one place to another.
     int ticks(int team, int from, int to) const { return way(team, from, to).ticks; }
 
 private:

@@ -85,8 +85,7 @@ std::string War::use(int player, int power, int place, int number)
     enum { lightning, healing, courage };
     constexpr double damage_share = 0.3, heal_share = 0.4;
     constexpr int power_rests = 45 * ticks_a_second, brave_for = 15 * ticks_a_second;
-    // Lightning can't strike a hero again for a while. Otherwise six enemies together could fell every hero who
-    // arrives.
+    // Lightning can't strike the same hero again for 15 seconds. Otherwise, six enemies together could defeat any hero.
     constexpr int safe_for = 15 * ticks_a_second;
     Player& one = players_[std::size_t(player)];
     if (power == int(std::size(powers))) return "unknown";

@@ -182,8 +182,8 @@ void War::rest()
             hero.hp = std::min(hero.own.hp, hero.hp + share_a_second * tick_seconds * hero.own.hp);
 }
 
-/// Lets teams capture places. A team captures a place if only its heroes stand there for a while. If they leave before
-/// that, their progress is slowly lost.
+/// Lets teams capture places. A team captures a place if only its heroes stand there for a while. If the heroes leave
+/// too early, their progress is slowly lost.
 void War::take()
 {
     constexpr double seconds = 12, seconds_of_home = 75;

@@ -60,7 +60,7 @@ public:
     int frames() const { return frame_; }
     bool stands(int side) const;
     double left(int side) const; ///< returns the share of the squad's health that is left
-    /// Returns all health that the squad has lost, even if it was healed again.
+    /// Returns the sum of all damage that the squad has taken. Healing doesn't reduce the sum.
     double taken(int side) const { return taken_[std::size_t(side)]; }
     const std::vector<Warrior>& warriors() const { return warriors_; }
     int events() const { return int(std::count(log_.begin(), log_.end(), '\n')); }

@@ -65,8 +65,8 @@ Fight::Fight(Squad own, Squad other, unsigned seed)
     while (frames() < last && field_.stands(own_side) && field_.stands(other_side)) field_.frame();
 }
 
-/// When the time is up and both squads still stand, the one with the greater share of its health left wins. Against a
-/// boss, the own squad wins if it still stands.
+/// If both squads survive until the time is up, the one with more health left, in percent, wins. A squad that survives
+/// a battle against a boss always wins.
 bool Fight::won() const
 {
     return field_.stands(own_side) && (other_.isBoss() || field_.left(own_side) > field_.left(other_side));

@@ -12,7 +12,7 @@ class Fight {
 public:
     Fight(Squad own, Squad other, unsigned seed);
 
-    bool won() const;            ///< whether the own squad has won; against a boss, whether the squad still stands
+    bool won() const;            ///< whether the player's squad has won
     std::int64_t damage() const; ///< returns how much damage the own squad has done
     int frames() const { return field_.frames(); }
     const Field& field() const { return field_; } ///< the state at the end of the battle

@@ -11,8 +11,8 @@ struct Fighter {
     int hero_id = 0, level = 1;
     int place = 1; ///< 1 to 4 stand in front, 5 to 8 behind them
     double hp = 0, atk = 0, speed = 0;
-    /// Whether this is a guardian or a boss. They fight alone, and strike harder to make up for it. Unlike heroes, they
-    /// have neither good nor bad days.
+    /// Whether this is a guardian or a boss. Such a fighter stands alone, but strikes harder. Unlike heroes,
+    /// guardians and bosses have neither good nor bad days.
     bool is_guardian = false;
 
     int power() const;        ///< returns the strength in battle: fighters of equal power have equal chances

@@ -13,27 +13,27 @@ struct Enemy {
     enum class State { Walks, Fell, Left };
 
     struct Suffering {
-        int left = 0;      ///< frames until it ends
+        int left = 0;      ///< frames until the ailment ends
         double damage = 0; ///< damage per frame
     };
 
     const EnemyKind* kind;
     const Route* route;
     double way; ///< distance from the entrance, in pixels
-    Point at;   ///< position of its feet
+    Point at;   ///< position of the enemy's feet
     double hp, full_hp;
     int shields;
-    int rests; ///< frames until it can use its skill
+    int rests; ///< frames until the enemy can use its skill
 
     State state = State::Walks;
-    int ended = 0;     ///< the frame in which it fell or left
+    int ended = 0;     ///< the frame in which the enemy fell or left
     double hurt = 0;   ///< hit points lost in this frame
     double healed = 0; ///< hit points gained in this frame
     bool blocked = false;
 
-    int prepares = 0; ///< frames until its skill takes effect; 0 if it prepares none
-    int hurries = 0;  ///< frames for which it is hastened
-    int steady = 0;   ///< frames for which it can't be stunned again
+    int prepares = 0; ///< frames until the enemy's skill takes effect; 0 if the enemy prepares none
+    int hurries = 0;  ///< frames for which the enemy walks faster
+    int steady = 0;   ///< frames for which the enemy can't be stunned again
     std::array<Suffering, ailments> sufferings;
 
     bool walks() const { return state == State::Walks; }
@@ -53,9 +53,8 @@ public:
     void strike(int enemy, const Hit& hit);
 
     /// Returns the target of a shot: the number of the enemy closest to its exit, or -1 if there is none. Ignores
-    /// enemies that are too far from `from`, that `power` can't hit, or that are in `without`. `reach` is the greatest
-    /// distance, squared. If `place` is 1, returns the second closest enemy; if 2, the third, and so on. After the last
-    /// enemy, the count begins again with the first.
+    /// enemies that `power` can't hit, and those in `without`. `reach` is the greatest distance from `from`, squared.
+    /// `place` 1 means the second closest enemy, 2 the third, and so on. After the last enemy comes the first again.
     int foremost(Point from, double reach, Power power, int place = 0, const std::vector<int>& without = {});
 
     /// Calls `call` with the number of each enemy in a circle around `from`. `reach` is the circle's radius, squared,
@@ -100,7 +99,7 @@ private:
     std::vector<Enemy> all_;
     std::vector<Enemy> called_; ///< summoned enemies, who join at the end of the frame
     std::vector<int> walking_;
-    std::vector<std::pair<double, int>> reached_; ///< buffer for `foremost()`, kept to avoid allocations
+    std::vector<std::pair<double, int>> reached_; ///< buffer of `foremost()`; a member so that its memory is reused
     double toll_ = 0;
     int fallen_ = 0;
 };

@@ -68,8 +68,8 @@ void SkillKind::setData(const Element& row)
     Bean::setData(row);
     for (const Element& effect : row.child("effect_list").children("effect")) effects.emplace_back().setData(effect);
 
-    // The first effect that does damage appears where the skill is cast. Other effects with damage are placed relative
-    // to the first one.
+    // The positions in the table are relative to the point where the skill is cast. Effects with damage are moved
+    // together, so that the first of them lies exactly at this point.
     const auto first =
         std::find_if(effects.begin(), effects.end(), [](const Effect& effect) { return effect.atk > 0; });
     for (Effect& effect : effects)

@@ -27,8 +27,8 @@ Story::Story(const Element& scenario) : is_first_battle_(!scenario.text("header"
                            event.attribute("cond"), event.attribute("lock") == "1"});
 }
 
-/// Returns whether the event's condition is true. If an event waits for a frame, it also waits until all earlier events
-/// are done and no skill is in progress.
+/// Returns whether the event's condition is true. Events that wait for a certain frame also wait for all earlier
+/// events, and for skills in progress.
 bool Story::isMet(const Event& event, const Battle& battle) const
 {
     if (event.met) return true;

@@ -44,7 +44,7 @@ private:
         int id, value, delay;
         std::string condition;
         bool locked;
-        std::optional<int> met; ///< the frame in which its condition became true
+        std::optional<int> met; ///< the frame in which the event's condition became true
         bool done = false;
     };
 

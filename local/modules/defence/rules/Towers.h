@@ -32,8 +32,8 @@ struct Tower {
     const SkillKind* skill = nullptr; ///< null if there is none
 
     double readiness = 1; ///< the tower attacks when this reaches 1
-    int attacked = 0;     ///< frames since its last attack began
-    int rests = 0;        ///< frames until its skill can be cast again
+    int attacked = 0;     ///< frames since the tower's last attack began
+    int rests = 0;        ///< frames until the tower's skill can be cast again
 };
 
 /// The towers of a battle. They shoot automatically at enemies within range.

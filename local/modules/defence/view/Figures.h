@@ -56,7 +56,7 @@ private:
     const Battle* battle_ = nullptr;
     std::vector<Stand> towers_;
     std::map<int, Kind> kinds_;
-    std::vector<Item> items_; ///< kept to avoid allocations
+    std::vector<Item> items_; ///< what to draw, from the farthest to the nearest
 };
 
 } // namespace defence

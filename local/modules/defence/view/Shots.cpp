@@ -55,8 +55,7 @@ void Shots::drawFlying(const Brush& brush, const Bullet& bullet)
         pose.turn = angle(bullet.from, bullet.to);
     else if (kind.rotate == "from_prev")
         pose.turn = angle(bullet.at(bullet.age - 1), at);
-    // The bullet grows while it falls on the target. If it releases other bullets, it doesn't fall, but grows at the
-    // point where these start.
+    // The bullet grows while it falls on the target. A bullet that releases other bullets grows without falling.
     if (kind.flight == Flight::Instant) {
         constexpr double high = 70;
         const double way = std::min(1.0, double(bullet.age) / kind.hit_frame);
