@@ -108,6 +108,7 @@ void writeSettings(const Options& options, const std::string& settings_file, int
         {"restrict_word", "idiot|moron|멍청이|바보|Trottel|Vollpfosten"},
     };
     settings.update(Editions::settings(options.edition));
+    std::filesystem::create_directories(std::filesystem::absolute(settings_file).parent_path());
     std::ofstream(settings_file) << settings.dump(2) << "\n";
 }
 

@@ -12,7 +12,6 @@ std::filesystem::path restartWithServer(char** words, const std::vector<std::str
     if (const char* home = std::getenv(home_variable)) return home;
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const auto home = std::filesystem::temp_directory_path() / ("korvanth-" + std::to_string(::getpid()));
-    std::filesystem::create_directories(home);
     std::vector<std::string> command = {folder / "local-server", "--tests",    "--modules",
                                         folder / "modules",      "--settings", home / "settings.json"};
     command.insert(command.end(), server_options.begin(), server_options.end());
