@@ -477,7 +477,7 @@ TEST_F(Failures, LostBattleIsToldAsItEnded)
                  {},
                  {PvpLogic::getBattleList, weaken}},
                 AllOf(HasSubstr("Defeat"), Not(HasSubstr("Victory")))},
-               {{"dungeon/doDungeonBattle", // this floor was won before, so the client can't notice another victory
+               {{"dungeon/doDungeonBattle", // this floor is already won, so the client can't find out who won this time
                  [] { DungeonLogic::dungeonBattle(1); },
                  {"dungeon_player.last=3"},
                  {[] { DungeonLogic::reqDungeonMain(); }}},

@@ -230,7 +230,8 @@ TEST_F(Inventory, FullStorageIsShown)
     EXPECT_FALSE(says_so());
 }
 
-/// The player opens so many chests that all heroes in them are fully enhanced. The remaining chests must still open.
+/// Chests contain heroes. A hero whom the player already owns is enhanced instead, up to a maximum. When all heroes
+/// have reached this maximum, further chests must still open.
 TEST_F(Inventory, ChestsOpenWhenAllHeroesAreFullyEnhanced)
 {
     constexpr int kings_chest = 33, many = 99;

@@ -246,8 +246,7 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        // Prevents the client from reporting that the quest is completed. The same happens to players who carry out the
-        // action before the tutorial asks for it.
+        // Without its list of quests, the client can't tell the server that an action completes a quest.
         if (done_once.contains(lesson)) QuestData::quest_list.clear();
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);

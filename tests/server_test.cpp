@@ -39,7 +39,7 @@ public:
         const auto program = std::filesystem::path(std::getenv("KORVANTH_SETTINGS")).parent_path() / "local-server";
         const std::string settings = folder / "settings.json";
         std::filesystem::remove(settings);
-        // Closing the pipe stops `cat`, which stops the server.
+        // The server starts `cat`, and runs until `cat` ends. `cat` ends when the destructor closes the pipe.
         pipe_ = ::popen((program.string() + " --world " + (folder / "world.xml").string() + " --settings " + settings +
                          " " + words + " 2>" + (folder / "told").string() + " -- cat >/dev/null")
                             .c_str(),

@@ -37,10 +37,11 @@ const char* nameOfDay(double moment)
     return moment < Calendar::at(0, 1) ? "Today |" : moment < Calendar::at(0, 2) ? "Tomorrow |" : "In two days |";
 }
 
-/// The times of one conquest, in seconds since 1970. Players can join wars from `opens` to `closes`, and take rewards
-/// from `closes` to `ends`.
+/// The times of a conquest, in seconds since 1970. A conquest is a period in which many wars are fought.
 struct Held {
-    double opens = 0, closes = 0, ends = 0;
+    double opens = 0;
+    double closes = 0; ///< players can't join a war after this time
+    double ends = 0;   ///< players can't take their rewards after this time
 };
 
 Held heldAt(const Record& rule, double moment)

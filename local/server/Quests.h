@@ -14,8 +14,7 @@ Records begin(World& world);
 
 void newDay(World& world); ///< resets the quests that are renewed on this day
 
-/// Completes the tutorial quests whose task the player has already done, such as hiring a hero. `count()` can miss such
-/// tasks, because it counts only for the quests that a request names.
+/// Completes the tutorial quests whose task the player has already done, such as hiring a hero.
 void catchUp(const World& world);
 
 Records open(const World& world); ///< returns the quests that have begun, and whose reward wasn't taken yet

@@ -24,13 +24,14 @@ List::List(const ArtNode& art)
     for (const auto& part : blank_) part->visible = false; // hidden until the list is filled
 }
 
-/// Creates rows for one line more than fits into the window, because the first and the last line may be partly visible.
+/// Creates the objects that show the visible part of the list.
 void List::makeRows()
 {
     const ArtBuilder::WithPalette with_palette(palette_);
     const auto first = Classes::make(row_);
     if (step_.x == 0) step_.x = first->width();
     if (step_.y == 0) step_.y = first->height();
+    // One line more than fits into the window, because the first and the last line may be only partly visible.
     const auto lines = std::size_t(std::ceil(window() / along(step_))) + 1;
     for (std::size_t i = 0; i < lines * columns_; ++i) {
         rows_.push_back(i ? Classes::make(row_) : first);

@@ -12,7 +12,7 @@ struct Brush {
     double alpha;
 };
 
-/// A drawing of the theme or another picture. It can be shown at many places, each time with another size and angle.
+/// A picture that can be shown at many places, each time with another size and angle.
 class Sprite {
 public:
     struct Pose {
@@ -21,8 +21,9 @@ public:
         double alpha = 1;
     };
 
-    /// Without `size`, the sprite has the size of the drawing. `show()` places the point `foot` of the sprite at the
-    /// given position: {0.5, 0.5} is the centre of the sprite, and {0.5, 1} is the middle of its lower edge.
+    /// `look` is the name of a drawing in the theme. Without `size`, the sprite has the drawing's size. `show()` places
+    /// the point `foot` of the sprite at the given position: {0.5, 0.5} is the centre of the sprite, and {0.5, 1} is
+    /// the middle of its lower edge.
     explicit Sprite(std::string look, Point size = {}, Point foot = {0.5, 0.5});
     Sprite(std::shared_ptr<Picture> picture, Point size, Point foot = {0.5, 0.5});
 

@@ -142,14 +142,13 @@ bool Stage::isPressed()
 
 void Stage::changedUnderFinger()
 {
-    // For 300 milliseconds after the change, ignore presses that were probably meant for the old screen.
-    constexpr double notice_time = 300, tap_memory = 1000;
+    constexpr double notice_time = 300; ///< milliseconds that players need to notice the change
+    constexpr double tap_memory = 1000;
 
     state().tapped_before_change = state().tapped;
-    // If the player has tapped within the last second, ignore only a second tap at the same place. Otherwise, ignore
-    // all presses.
+    // Without a recent tap, the change surprises the player: all presses are probably meant for the old screen.
     state().ignores_everywhere = Clock::now() - state().tapped_at > tap_memory;
-    // The 300 milliseconds begin in the next pass of the main loop, because building the new screen may take long.
+    // Start the timer in the next pass of the main loop, because building the new screen may take long.
     state().unseen_change = Clock::after(0, [] { state().unseen_change = Clock::after(notice_time, [] {}); });
 }
 

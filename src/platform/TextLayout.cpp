@@ -156,8 +156,8 @@ guint TextField::Layout::toPango(std::size_t byte) const
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    // `withBreakHints()` leaves out some accents. In `places_`, such an accent has the same value as the letter after
-    // it. Return the position of that letter.
+    // If several bytes of `text` have this position, return the last one. The others belong to accents that
+    // `withBreakHints()` has left out.
     auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte));
     if (place != places_.begin() && place[-1] == guint(byte)) --place;
     return std::size_t(place - places_.begin());

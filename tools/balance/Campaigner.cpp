@@ -15,8 +15,8 @@ constexpr int parts = 4;
 /// Returns the saved game of a player who has just reached this battle.
 World playerAt(const Record& stage, const Journey& journey)
 {
-    // Assumes that players fight the first advanced battle of section 1 when they reach section 2, the second one when
-    // they reach section 6, and the third one when they reach section 10.
+    // Advanced battles are hard, so players fight them later: those of section 1 when they reach sections 2, 6, 10
+    // and 14.
     constexpr int later = 4;
 
     const double like = stage["like"].real();

@@ -45,13 +45,13 @@ std::vector<Trial> trialsOf(const Journey& journey)
 
 void fight(Trial& trial, const std::vector<Element>& defenders, const Models& models)
 {
-    // `half`: number of escaped enemies that take half of the 20 lives. Each enemy takes three lives.
-    constexpr double half = 10 / 3.0, range = 200;
+    constexpr double escaped = 10 / 3.0; ///< number of escaped enemies that take 10 lives, each of them 3
+    constexpr double range = 200;
     Battle::Documents documents = trial.documents;
     for (const Element& heroes : defenders) {
         documents.heroes = heroes;
         for (std::size_t i = 0; i < casters.size(); ++i)
-            trial.held[i] += std::log(strengthOf(models, documents, casters[i], half, trial.strength / range,
+            trial.held[i] += std::log(strengthOf(models, documents, casters[i], escaped, trial.strength / range,
                                                  trial.strength * range)) /
                              double(defenders.size());
     }

@@ -8,7 +8,7 @@ namespace cq {
 
 namespace {
 
-constexpr int lasts = 30; ///< frames for which a rising number is visible
+constexpr int lasts = 30; ///< a number floats upwards for 30 frames, and then disappears
 
 } // namespace
 

@@ -28,8 +28,9 @@ struct Place {
     bool isAttacked() const { return team != nobody && taker != nobody && taken > 0; }
 };
 
+/// One of a player's five heroes. If the player has only four heroes, the fifth one has no `model`.
 struct Hero {
-    std::shared_ptr<const HeroModel> model; ///< null if the player has fewer than five heroes
+    std::shared_ptr<const HeroModel> model;
     int health = 100, place = 0, next = nobody, since = 0, goal = 0, brave_until = 0;
     int safe_until = 0; ///< until this tick, lightning can't hurt the hero again
 

@@ -24,8 +24,8 @@ void addCooldown(const Record& forge, const char* rest, const char* most, const 
     forge[rest].countDown(forge[rest] + Tables::find("forge", "of", work)["rest"]);
 }
 
-/// Tells the client that the forge's cooldown has ended by luck. The client recognises this by an hourglass in
-/// `item_list`.
+/// Tells the client that the player was lucky, and the forge needs no cooldown. The sign for this is the item
+/// "Accelerate" in the answer.
 void tellLuck(Turn& turn)
 {
     turn.pay("Accelerate", 0);

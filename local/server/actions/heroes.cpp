@@ -131,8 +131,7 @@ Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
     return reborn;
 }
 
-/// Completes the rebirth of `hero` as `other`, a hero whom the player already owns. `other` gets the higher experience
-/// and tower levels of the two, and one more enhancement.
+/// Merges `hero` into `other`, a hero whom the player already owns. `other` gets the higher values of the two heroes.
 void mergeInto(Turn& turn, const Record& other, const Record& hero, Records& pieces)
 {
     const int most = kindOf(other)["max_enhance"];

@@ -76,9 +76,9 @@ const StatusEffect& StatusEffect::of(const std::string& name)
     return *known;
 }
 
-SquadSkill SquadSkill::of(const Record& hero_model, int place)
+SquadSkill SquadSkill::of(const Record& hero_model, int number)
 {
-    const Record skill(hero_model.node().child(("skill" + std::to_string(place) + "_data").c_str()));
+    const Record skill(hero_model.node().child(("skill" + std::to_string(number) + "_data").c_str()));
     return skill ? of(Tables::find("skills", "id", skill["id"])) : SquadSkill();
 }
 

@@ -18,8 +18,8 @@ struct SquadSkill {
     double heals = 0; ///< healed health, as a share of the hero's attack; if 0, the skill protects the friends instead
 
     static SquadSkill of(const Record& skill); ///< reads a row of skills.xml
-    /// Returns the hero's skill 2 or 3; empty if the hero has none.
-    static SquadSkill of(const Record& hero_model, int place);
+    /// Returns the hero's second or third skill (`number` 2 or 3). Returns an empty skill if the hero doesn't have it.
+    static SquadSkill of(const Record& hero_model, int number);
     explicit operator bool() const { return !on.empty(); }
 
     std::string words(int place) const; ///< returns the description for players

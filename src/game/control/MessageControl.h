@@ -10,9 +10,8 @@ public:
     static bool refuses(const Element& answer);
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
-    /// Returns a replacement for the lost answer to an action that the server has carried out. The replacement looks
-    /// like a refusal, so the action's callback stores no records. The player sees no message. `calls_closed` tells
-    /// `checkMessage()` whether to call its callback for this answer.
+    /// Returns a refusal without a message for the player. The client uses it in place of a lost answer.
+    /// `calls_closed`: whether `checkMessage()` calls its parameter `closed` for this refusal.
     static const Element& silentRefusal(bool calls_closed = true);
 
     /// Returns true if the answer isn't a refusal. Otherwise, shows the refusal to the player and returns false. Calls

@@ -14,7 +14,7 @@ public:
     static Versions getDLSaveData();
     static void saveDLSaveData(const Versions& versions);
 
-    static bool isFirstRun(); ///< whether this is the first run on this device
+    static bool isFirstRun(); ///< whether the game was never started before on this device
     static bool isFirstGuest();
     static void setFirstGuest();
 

@@ -14,7 +14,7 @@ enum class Kind {
     CastSkills, ///< use the skills in battle; suggested if no other step would help
     Gift,       ///< claim a quest's reward; preferred to steps that cost something
     Summon,     ///< summon a hero without paying gold, for an empty tower place
-    Place,      ///< place an idle hero in the section as a tower
+    Place,      ///< put an idle hero on a tower place
     Wear,       ///< put on better equipment from the storage
     Collect,    ///< collect a finished training
     Read,       ///< read training books from the storage

@@ -12,7 +12,7 @@ Records<&Equip::id> pieces;
 std::map<int, std::shared_ptr<EquipModel>> models;
 std::map<int, std::shared_ptr<EquipLevelNumModel>> levels; ///< by `EquipLevelNumModel::makeKey()`
 std::map<int, std::shared_ptr<ImbueModel>> imbues;
-std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< by equipment id; all equipment of a set has the same value
+std::map<int, std::shared_ptr<EquipSetModel>> sets; ///< for each equipment id, the set to which it belongs
 const PlayerScoped of_player(pieces);
 const ServerScoped of_server(models, levels, imbues, sets);
 

@@ -19,7 +19,7 @@ public:
     int cq_id = 0, map_id = 0;
     std::string cq_state;
     int open_remain = 0; ///< seconds until the matched war opens
-    std::string state;   ///< the server's word for the state; `getState()` returns the `EntryState`
+    std::string state;   ///< the `EntryState` as text; use `getState()` instead
     RemainTimer enter_timer;
 
 protected:

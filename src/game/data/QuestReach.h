@@ -4,12 +4,12 @@
 
 #include "game/data/bean/Quest.h"
 
-/// The progress of a quest condition that depends only on the player's state, so that the client can compute it.
+/// The progress of a quest condition such as "reach level 10", computed by the client.
 struct QuestReach {
     int reached = 0;
     bool met = false;
     bool shows_count = false; ///< whether screens show the count; if not, they show 0 or 1
-    bool known = false;       ///< whether the client can compute the progress
+    bool known = false;       ///< false if only the server can compute the progress
 
     static QuestReach of(const Quest::Condition& condition);
 };

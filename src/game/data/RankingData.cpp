@@ -26,8 +26,7 @@ RankingData::Row ownRow(int rank, std::int64_t ladder)
     return row;
 }
 
-/// Returns the row of the player's guild. The row contains the score twice: exactly in `hero_ladder`, and without the
-/// fraction in `ladder`.
+/// Returns the row of the player's guild.
 RankingData::Row guildRow(int Guild::*rank, double Guild::*score)
 {
     const auto guild = GuildData::guild;
@@ -39,7 +38,7 @@ RankingData::Row guildRow(int Guild::*rank, double Guild::*score)
     if (rank) row->rank = (*guild).*rank;
     if (score) {
         row->hero_ladder = (*guild).*score;
-        row->ladder = std::int64_t(row->hero_ladder);
+        row->ladder = std::int64_t(row->hero_ladder); // the score without its fraction
     }
     return row;
 }

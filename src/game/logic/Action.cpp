@@ -134,6 +134,7 @@ bool Action::isAsked() const
 
 void Action::send(Then<> stored)
 {
+    // By default, also call `stored` if the answer was lost, but the server has carried out the action.
     if (stored && !refused_ && !request_->if_lost.follows && request_->acts())
         ifLost(Retry::unlessDone([stored](const Belongings&) { stored(); }));
     send([stored = std::move(stored)](const Answer& answer) {

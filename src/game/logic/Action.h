@@ -65,9 +65,6 @@ public:
     Action& whenAnswered(std::function<void()> answered);
 
     /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
-    ///
-    /// `stored` is also called if the answer was lost, but the client finds out that the server has carried out the
-    /// action. This isn't so for actions with `whenRefused()` or `ifLost()`.
     void send(Then<> stored = {});
     void send(std::function<void(const Answer& answer)> loaded); ///< `loaded` has to store the answer
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// The publisher's page in the player's store.
+/// The page in the app store that lists the publisher's other games.
 class MoreGames {
 public:
     static std::string address(); ///< returns the page's address; empty if there is none

@@ -43,7 +43,7 @@ struct Request {
     /// Identifies an action that is sent again, so that the server carries it out only once.
     std::string idempotency_key;
 
-    std::string page; ///< relative to the channel's address; contains the parameters of a GET request
+    std::string page; ///< the path, such as "hero/doEquip", with the parameters of a GET request
     std::string form; ///< the parameters of a POST request
     bool is_post = false;
     bool is_covered = true; ///< whether the loading cover is shown until the answer arrives

@@ -13,8 +13,7 @@
 
 namespace {
 
-/// Returns whether the answer lacks data that the request needs. Such an answer is treated as lost. Refusals and bans
-/// need no data, but if `request.is_required` is true, a refusal is treated as lost, too.
+/// Returns whether the answer lacks data that the request needs. Such an answer is treated as lost.
 bool lacks(const Element& answer, const Request& request)
 {
     if (request.is_required && MessageControl::refuses(answer)) return !MessageControl::endsSession(answer);

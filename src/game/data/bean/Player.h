@@ -23,9 +23,10 @@ struct Player : Bean<Player> {
     int guild_id = 0;
     std::string guild_name;
     int ladder = 0; ///< arena points
-    int ap_update_remain = 0, listup_remain = 0,
-        refresh_cost = 0;                         ///< price of new arena opponents while `listup_remain` runs
-    int unread = 0;                               ///< number of unread mails
+    int ap_update_remain = 0;
+    int listup_remain = 0; ///< seconds until the player can get new arena opponents without paying
+    int refresh_cost = 0;  ///< price of new arena opponents before that time
+    int unread = 0;        ///< number of unread mails
     int dp = 0, dp_max = 0, dp_update_remain = 0; ///< dungeon points
     int bp = 0, bp_max = 0, bp_update_remain = 0; ///< battle points, for the arena
     int league = 0;                               ///< 1 bronze, 2 silver, 3 gold

@@ -34,7 +34,7 @@ struct GuideStep {
     State state = Nothing;
 };
 
-/// The texts for the codes of refusals, and the hints of the tutorial.
+/// The texts for the server's error codes, and the hints of the tutorial.
 class ConstMessage {
 public:
     /// Returns the translated text of a code, or the code itself if it is unknown.

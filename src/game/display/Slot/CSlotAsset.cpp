@@ -142,10 +142,9 @@ void CSlotAsset::showModel(const EquipModel& model)
     instIsGod.visible = model.is_god > 0;
 }
 
-/// Shows an item. A shard gets the frame and symbols of the equipment that is made from it. A hero echo shows the small
-/// portrait of its hero.
 void CSlotAsset::showModel(const ItemModel& model)
 {
+    // Fragments of equipment and heroes are shown with the grade of the complete equipment or hero.
     const auto equip = model.type == "EquipPiece" ? EquipData::getModel(model.piece_id) : nullptr;
     const auto hero = model.type == "HeroPiece" ? HeroData::getModel(model.piece_id) : nullptr;
     const std::string picture = model.image + (model.type == "HeroPiece" ? "_frame" : "");

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The buttons that a tooltip offers.
+/// The set of buttons in a tooltip. For example, `TRADE_SELL` stands for two buttons: "Trade" and "Sell".
 enum class TypeTooltip {
     NONE,
     EQUIP,

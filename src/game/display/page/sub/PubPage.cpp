@@ -204,7 +204,7 @@ void PubPage::startAniSub()
     effectSub();
 }
 
-/// Plays the animation of the gauge that counts summons of this kind.
+/// Plays the animation that has the code `effectType`, if there is one.
 void PubPage::effectSub()
 {
     const auto known = std::find_if(std::begin(gauge_shows), std::end(gauge_shows),

@@ -10,11 +10,10 @@ namespace {
 
 constexpr int of_day = 1, of_month = 2;
 
-/// Returns the player's rank in the current ranking. If the player isn't in that ranking yet, returns the rank for
-/// which they can collect a reward, or 0.
-int rankOf(int rank, int waits)
+/// Returns the player's rank in the current ranking. If the player has no rank there yet, returns the previous one.
+int rankOf(int current, int previous)
 {
-    return rank > 0 ? rank : waits;
+    return current > 0 ? current : previous;
 }
 
 } // namespace

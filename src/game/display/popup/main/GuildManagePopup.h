@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/InputField.h"
 
-/// The form in which the masters change the guild's password, notice and introduction.
+/// The form for changing the guild's password, notice and introduction.
 class GuildManagePopup : public Popup {
 public:
     using Popup::Popup;
