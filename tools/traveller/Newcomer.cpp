@@ -261,8 +261,8 @@ void Newcomer::followAdvice(Session& session, int section_id)
     }
 }
 
-/// Gives each tower without a hero to a hero without a tower. In a new section of the campaign, first copies the towers
-/// of the previous section.
+/// Gives each tower without a hero to a hero without a tower. In a new section of the campaign, the heroes first take
+/// the same towers as in the previous section.
 void Newcomer::deploy(Session& session, int section_id)
 {
     if (!session.world.find("section", "section_id", section_id))

@@ -317,7 +317,7 @@ void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
         heals.show(brush, {middle.x, middle.y - 40 * way}, {size, size, 0, 1 - way * way});
 }
 
-/// Draws a hit. Its position depends on the frame, so that successive hits don't cover each other.
+/// Draws a hit. Successive hits appear at different positions, so that they don't cover each other.
 void Ranks::drawHit(const Brush& brush, const Figure& figure, Point middle, double way) const
 {
     static const Sprite hit("squad-hit");

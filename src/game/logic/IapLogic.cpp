@@ -253,7 +253,7 @@ void tellInterrupted()
     const auto before = SOControl::getCashBeforePurchase();
     const SOControl::Receipt last = SOControl::getLastReceipt();
     if (!before) told.insert(last.data);
-    if (before) tellGain(GameData::player->cash - *before, false); // if the server has already credited the purchase
+    if (before) tellGain(GameData::player->cash - *before, false); // says nothing if the gold hasn't increased
     if (!before || last.data.empty()) return keepUntold();
     // Send the receipt again, in case the server hasn't received it. The server credits each receipt only once.
     sales.push_back({last, false});
