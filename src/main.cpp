@@ -17,7 +17,7 @@ struct Options {
     std::string settings, storage, log;
 };
 
-/// Parses the command line. Throws a std::runtime_error with the usage if it is wrong.
+/// Parses the command line. If the command line is wrong, throws a std::runtime_error that explains the usage.
 Options read(int count, char** words)
 {
     Options options;

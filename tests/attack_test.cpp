@@ -267,7 +267,7 @@ TEST_F(Campaign, LostAnswerToACardKeepsTheNextCard)
         if (!tries_again) {
             tap("btn_box_1");
             waitForCover();
-            tap("btn_ok"); // closes an error message: the player already has the second card
+            tap("btn_ok"); // closes an error message: the player already has this card
         }
         tap("btn_box_2");
         waitForCover();

@@ -208,7 +208,7 @@ TEST_F(Town, ShowsNewsAtOnce)
         {ItemLogic::reqGachaPageOnly, "item/GachaInfo", "", "effect_dictionary", false},
     };
     for (const auto& [ask, path, answer, part, is_seen] : news) {
-        const int forged = 2; // number of forged answers: the town may send the same request, too
+        const int forged = 2; // one answer for `ask()`, and one for the town, which may send the same request
         spoil(std::string("game/") + path, "answer", forged, "<response>" + std::string(answer) + "</response>");
         ask();
         const auto& shown = frame().part<DisplayObject>(part);

@@ -474,7 +474,6 @@ TEST_F(Guilds, TwoPlayersCanShareAGuild)
         << "the new invitation must be the later one";
 }
 
-/// A reward that the player hasn't collected arrives by mail at the end of the day.
 TEST_F(Guilds, DailyRewardCanBeCollectedOnce)
 {
     join("Riverfolk");
@@ -488,6 +487,7 @@ TEST_F(Guilds, DailyRewardCanBeCollectedOnce)
     waitForCover();
     EXPECT_EQ(GameData::player->gold, silver + reward);
     tap("btn_ok");
+    // The player has collected the first day's reward, but not the second day's: it arrives by mail.
     for (const int letters : {0, 1}) {
         const int before = GameData::player->unread;
         set("player.daily_remain=0");

@@ -237,7 +237,7 @@ TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
         EXPECT_EQ(EquipData::getAllEquipList().size(), pieces);
         EXPECT_EQ(HeroData::getHeroList().size(), heroes - materials.size() - (is_new ? 0 : 1));
         EXPECT_FALSE(HeroData::getHero(hero_id));
-        waitForCover(); // until the client has reported the rebirth, which a quest counts
+        waitForCover(); // the client reports the rebirth as progress in a quest
         backKey();
     };
     PvpLogic::addSquad(1, imp);

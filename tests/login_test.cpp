@@ -114,7 +114,7 @@ TEST_F(Login, ReturningPlayerEntersTheTown)
     EXPECT_THAT(requests.substr(asked, requests.find('\n', asked) - asked), Not(HasSubstr("locale")));
 }
 
-/// The player is told what is wrong with a name, and gets the name exactly as it was typed.
+/// The client explains why the player can't use a name, for example because another player has it.
 TEST_F(Login, NamesAreCheckedAndUnique)
 {
     for (const char* name : {"Gmork", "Badminton"})
@@ -629,7 +629,8 @@ TEST_F(Login, NewVersionReloadsTheModules)
 
 TEST_F(Login, UnsavedDownloadsAreRepeated)
 {
-    std::filesystem::create_directories(storage / "dl/news.new"); // makes the first attempt to write "news" fail
+    // The client can't save "news" while this folder exists. After the first attempt, the client deletes the folder.
+    std::filesystem::create_directories(storage / "dl/news.new");
     for (const bool is_downloaded : {true, true, false}) {
         spoil("download/news", "answer", 1, "The war is over.");
         startWithList(downloads() + "\nNews\tnews\t1\ttext\n");

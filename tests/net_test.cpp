@@ -385,7 +385,7 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
         };
         Question("player/PlayerInfo").quietly().unchecked().ifLost([&] { has_come = true; }).send(read);
         until([&] { return has_come; });
-        Comm::reset(); // drops requests for the next steps of quests
+        Comm::reset(); // cancels requests that the client has sent because of the damaged answer
         Http::reset();
     }
     EXPECT_GT(readable, 500);

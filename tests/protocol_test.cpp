@@ -68,7 +68,7 @@ TEST_F(ProtocolOnly, LostAnswersCostNothing)
         {"town/doNormalTax", TownLogic::doNormalTax, "simple", true},
         {"hero/pub/doHire", [] { HeroLogic::hire(1); }, "simple", true},
         {"hero/pub/doRareSummon", [] { HeroLogic::recruitRecruit3Check(); }},
-        {"hero/pub/doRareSummon", HeroLogic::recruitFriend}, // summons heroes for free
+        {"hero/pub/doRareSummon", HeroLogic::recruitFriend},
         {"hero/train/doTrain", [] { HeroLogic::train(111, 1); }, "volatile_b"},
         {"hero/doFire", [] { HeroLogic::fire(403); }},
         {"dungeon/doDungeonBattle", [] { DungeonLogic::dungeonBattle(1); }, "simple", true},

@@ -193,8 +193,9 @@ TEST_F(Purchases, ShortestValidAnswerIsEnough)
     IapLogic::purchase(pack());
     waitForCover();
     untilQuiet();
+    // After the first purchase, the client couldn't load the player's gold. A second purchase must still be possible.
     IapLogic::purchase(pack());
-    hearThanks("300"); // the earlier purchase, whose gold couldn't be loaded, must not block this one
+    hearThanks("300");
 }
 
 TEST_F(Purchases, EveryAnswerOfTheStoreEndsTheLoadingCover)

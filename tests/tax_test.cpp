@@ -77,7 +77,7 @@ TEST_F(Taxes, PageUpdatesWhenItIsVisibleAndNotPressed)
     EXPECT_EQ(text("text_money_silver"), "300");
 }
 
-/// The player can collect taxes again when the cooldown has fallen to 30 minutes.
+/// The player can collect taxes during the cooldown, too, if at most 30 minutes of it remain.
 TEST_F(Taxes, CanBeCollectedUnlessTheWaitIsTooLong)
 {
     const auto tax = [](const std::string& fields) { receive("<player_tax>" + fields + "</player_tax>"); };

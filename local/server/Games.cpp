@@ -17,7 +17,7 @@ fs::path numbered(const fs::path& game, const std::string& number)
     return game.parent_path() / (game.stem().string() + "-" + number + game.extension().string());
 }
 
-/// Called when another game begins. Prints how to return to the previous game, now and again at exit: the client's log
+/// Prints how the player can return to the previous game. Prints this a second time at exit, because the client's log
 /// can hide the first message.
 void tell(const std::string& number)
 {

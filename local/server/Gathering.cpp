@@ -17,9 +17,10 @@ using conquest::teams, conquest::seats, conquest::nobody;
 
 namespace {
 
-constexpr int each = seats / teams, ///< the number of seats per team
-    starts_after = 20;              ///< seconds between the last chance to join a war and its start; clients can need
-                                    ///< ten seconds to notice that nobody can join any more
+constexpr int each = seats / teams; ///< the number of seats per team
+
+/// A war starts 20 seconds after the last chance to join it. Within this time, all clients notice that it will start.
+constexpr int starts_after = 20;
 
 void giveSeat(const Record& place, const Rival& rival)
 {

@@ -80,7 +80,8 @@ std::string putNumbers(const std::string& text, const std::vector<std::string>& 
 std::vector<std::string> partsOf(const std::string& text)
 {
     auto parts = StringUtil::split(text + " ", bar);
-    // Old saved games contain texts with a Korean translation, such as "Sword | 검". Only the English part is used.
+    // A text with several parts ends with a bar: "Sword | Bow |". Texts without this bar come from old saved games, and
+    // contain a translation: "Sword | 검". Use only the English part.
     if (!text.ends_with(end)) parts.resize(1);
     std::erase(parts, "");
     return parts;

@@ -191,7 +191,7 @@ int monthOf(const std::tm& date)
 void end(World& world, const Record& raid)
 {
     const Record player = world.the("raid_player");
-    if (raid["max_hp"] == 0) begin(world, raid); // the raid has never begun, because a test or tool has set the phase
+    if (raid["max_hp"] == 0) begin(world, raid); // a test or tool has set the phase without calling `begin()`
     const double ended = std::min(secondsNow(), raid["began"].real() + rule("time")["minutes"] * minute);
     Calendar::stamp(raid["ended"], ended);
     raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));

@@ -146,7 +146,8 @@ struct Server::Running {
     void addRoutes();
 };
 
-/// Detects browsers by their headers, and by a host name that isn't this server's address.
+/// Whether a web page sends this request. The game never sends the first two headers, and its `Host` is always this
+/// server's address.
 bool Server::Running::isFromWebPage(const httplib::Request& request) const
 {
     return request.has_header("Origin") || request.has_header("Sec-Fetch-Site") ||

@@ -10,40 +10,39 @@ struct Request;
 struct Response;
 } // namespace httplib
 
-/// Spoils answers, to test how the client copes with a bad network or server. A test orders the kind of fault:
-///     cut      the connection ends in the middle of the answer
-///     status   the answer has the status 500
-///     drip     the answer arrives byte by byte
-///     large    the answer is a list of 100,000 mails, 10 MB
-///     crowd    the answer contains 10,000 lines of chat, the last of 1 MB
-///     answer   the answer is the `body` of the order
-///     nothing  the answer is empty
-/// With the following kinds, the server carries out the request, and then spoils its answer:
-///     lost     the answer is lost: its status is 504
-///     late     the answer is half a second late
-///     changed  parts of the answer are missing, repeated or replaced by nonsense
-/// An order of the kind `changed` can contain a `body`. Then the request isn't carried out, and the client gets this
-/// text with some parts changed.
-///
-/// Habits change how the server treats all requests, until a test sets other habits:
-///     strict   the server ignores additions to the protocol: idempotency keys and the parameter `price`
-///     slow     answers are delayed, and overtake each other
-///     faulty7  about one in four answers of the game server has a fault; the number is the seed
+/// Spoils the server's answers, to test how the client copes with a bad network or server.
 class Spoiler {
 public:
+    /// A fault that a test orders for the next answers.
     struct Order {
-        std::string kind, body;
-        int times = 1;
+        /// With most kinds, the server ignores the request, and the client gets:
+        ///     cut      half an answer, then the connection ends
+        ///     status   an answer with the status 500
+        ///     drip     an answer that arrives byte by byte
+        ///     large    a list of 100,000 mails, 10 MB
+        ///     crowd    10,000 lines of chat, the last of 1 MB
+        ///     answer   the text in `body`
+        ///     nothing  an empty answer
+        /// With these kinds, the server carries out the request, but its answer is spoilt:
+        ///     lost     the client gets the status 504 instead
+        ///     late     the answer is half a second late
+        ///     changed  parts of the answer are missing, repeated or replaced by nonsense
+        std::string kind;
+        std::string body; ///< sent instead of the server's answer; the kind "changed" damages this text, too
+        int times = 1;    ///< the number of answers to spoil
     };
 
     /// Spoils the next answers to a path, or to all paths in a folder such as "game/". An order for 0 `times` cancels
     /// the earlier order for this path.
     void order(const std::string& path, const Order& order) { orders_[path] = order; }
 
-    /// Changes how the server treats all requests: behave("strict slow") sets two habits, behave("") ends all.
+    /// Changes how the server treats all requests, until the next call. `habits` can contain these words:
+    ///     strict   the server ignores additions to the protocol: idempotency keys and the parameter `price`
+    ///     slow     answers are delayed, and overtake each other
+    ///     faulty7  about one in four answers of the game server has a fault; the number is the random seed
     void behave(const std::string& habits);
 
-    /// Whether a habit of the server, such as "slow", was set when the request of this thread arrived.
+    /// Whether `behave()` was called with this word, such as "slow", before the current request arrived.
     static bool is(const char* habit);
 
     /// Answers the request with a fault if a test has ordered one. Returns false if the server has to answer.

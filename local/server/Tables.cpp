@@ -60,8 +60,7 @@ void read(Table& table, const std::string& file)
     list.remove_attributes();
 }
 
-/// Returns the value of a placeholder: "{hero_max}" is the field `hero_max` of the same row, "{shop_sale%}" is a
-/// fraction as a percentage. In Turkish texts, the percent sign comes first: "%{shop_sale%}".
+/// Returns the field `name` of the row. If `name` ends with a percent sign, returns 0.3 as "30%".
 std::string numberOf(const pugi::xml_node& row, std::string name)
 {
     if (!name.ends_with('%')) return row.child_value(name.c_str());
@@ -69,6 +68,7 @@ std::string numberOf(const pugi::xml_node& row, std::string name)
     return std::to_string(std::lround(100 * std::atof(row.child_value(name.c_str())))) + "%";
 }
 
+/// Replaces placeholders in texts: "{hero_max}" by the value of the field `hero_max` in the same row.
 void fillTexts(pugi::xml_node list)
 {
     for (const auto row : list.children())
@@ -77,6 +77,7 @@ void fillTexts(pugi::xml_node list)
             for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
                 const std::size_t length = std::min(text.find('}', open), text.size()) - open;
                 std::string number = numberOf(row, text.substr(open + 1, length - 1));
+                // Turkish texts have the percent sign in front: "%30" instead of "30%".
                 if (number.ends_with('%') && open > 0 && text[open - 1] == '%') number.pop_back();
                 text.replace(open, length + 1, number);
                 field.text().set(text.c_str());

@@ -161,7 +161,7 @@ int runProgram(char** program)
         std::perror(*program);
         ::_exit(127);
     }
-    // Ctrl+C ends the program. The server ignores the signal, and waits until the program has ended.
+    // Ctrl+C sends a signal to both processes. The child process ends. This process ignores the signal, and waits.
     std::signal(SIGINT, SIG_IGN);
     int status = 0;
     ::waitpid(child, &status, 0);

@@ -20,7 +20,7 @@
 ///
 /// <shell look="page" title="UI_..."/>: the parts that all screens of a kind share. The theme defines them.
 ///
-/// <panel look="popup"/>: a drawing of the theme. Its default size is set by the theme, or else by the symbol.
+/// <panel look="popup"/>: a drawing of the theme. If neither the panel nor the theme sets a size, it fills the symbol.
 ///   - colors="main:#112233 deep:ink" replaces colours of the drawing.
 ///
 /// <text size="480 150" look="message"/>: a text field.

@@ -14,9 +14,10 @@ namespace {
 
 std::string store; ///< address of the store; empty if there is no store
 
-/// The number of unanswered consume requests. While there are any, new purchases wait in `wanted`. Otherwise, the store
-/// could consume a new purchase instead of an earlier one of the same product.
-int consuming = 0;
+int consuming = 0; ///< the number of unanswered requests to consume a purchase
+
+/// Products that the player wants to buy. They wait while `consuming` isn't 0, because the store could confuse the new
+/// purchase with the old one.
 std::vector<std::string> wanted;
 
 /// Called with the store's answer, or with null if no valid answer arrives.

@@ -35,7 +35,7 @@ public:
 
     bool contains(const DisplayObject& object) const; ///< whether `object` is this container, or inside it at any depth
 
-    /// Lets presses on this object and its children through.
+    /// Makes this object and its children ignore presses. Objects behind them get the presses instead.
     void ignorePointerWithChildren()
     {
         ignorePointer();

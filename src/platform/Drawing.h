@@ -19,7 +19,7 @@ private:
     void traceStar(const ArtNode& layer);
     void traceDrum(const ArtNode& layer);
     void traceTop(const ArtNode& drum);
-    void arc(Point middle, double radius, double from, double to); ///< adds a part of a flattened circle to the path
+    void arc(Point middle, double radius, double from, double to); ///< adds a part of an ellipse to the path
     void tracePath(const ArtNode& layer);
     void group(const ArtNode& layer);
     void use(const ArtNode& layer);

@@ -21,7 +21,7 @@ struct Fonts {
     struct Choice {
         std::string family;
         double swell = 0, lift = 0;
-        bool bold = false; ///< set for a title that no display face can show: it uses the reading face, in bold
+        bool bold = false; ///< set if no font for titles can show the text: the font for plain text is used, in bold
     };
     /// `role` is "display" for titles and buttons, "reading" for plain text, or the name of a certain display face,
     /// such as "korean".

@@ -72,8 +72,8 @@ std::size_t List::pressedRecord() const
     return none;
 }
 
-/// Shows `count` records. Cancels the player's current press, because the pressed row may now show another record.
-/// `keeps_tap` prevents this.
+/// Shows `count` records. The row under the player's finger may then show another record. So the player's press is
+/// cancelled, unless `keeps_tap` is true.
 void List::show(std::size_t count, bool keeps_tap, Fill fill)
 {
     if (isPressed() && !keeps_tap) Stage::drag();

@@ -139,7 +139,7 @@ std::unique_ptr<Screen> Screen::memory(double scale)
 Screen::~Screen()
 {
     last_.reset();
-    forgetTextures(); // destroying the renderer also destroys all textures
+    forgetTextures(); // SDL_DestroyRenderer() destroys the textures: nothing else may destroy them again
     if (renderer_) SDL_DestroyRenderer(renderer_);
     if (surface_) SDL_FreeSurface(surface_);
     if (window_) SDL_DestroyWindow(window_);

@@ -156,8 +156,7 @@ guint TextField::Layout::toPango(std::size_t byte) const
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    // If several bytes of `text` have this position, return the last one. The others belong to accents that
-    // `withBreakHints()` has left out.
+    // An accent that `withBreakHints()` has left out has the same position as the next letter. Return the letter.
     auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte));
     if (place != places_.begin() && place[-1] == guint(byte)) --place;
     return std::size_t(place - places_.begin());

@@ -22,8 +22,8 @@ public:
     /// Passes on the keys that were delayed while the player composed a word. Called after all events are handled.
     void flush();
 
-    /// Returns true once after a field has committed an unfinished word itself, for example when it lost the focus. The
-    /// input method must then be restarted, so that it forgets the word.
+    /// Whether the input method must be restarted, because it still shows a word that the text field has already
+    /// inserted. The next call returns false.
     bool mustRestartMethod();
 
 private:

@@ -15,8 +15,8 @@ constexpr int parts = 4;
 /// Returns the saved game of a player who has just reached this battle.
 World playerAt(const Record& stage, const Journey& journey)
 {
-    // Advanced battles are hard, so players fight them later: those of section 1 when they reach sections 2, 6, 10
-    // and 14.
+    // Each section has four advanced battles, which are hard. Players win those of section 1 when they have reached
+    // sections 2, 6, 10 and 14.
     constexpr int later = 4;
 
     const double like = stage["like"].real();
@@ -25,7 +25,8 @@ World playerAt(const Record& stage, const Journey& journey)
                                 ? stage["section_id"] + 1 + later * (stage["idx"] - 1)
                                 : stage["section_id"] + (stage["idx"] - 1) / double(battles_of_section);
     World game = gameAt(journey, progress);
-    for (const Record& defeats : game.all("defeats")) World::remove(defeats); // after defeats, enemies are weaker
+    // Forget earlier defeats. Otherwise the server would make the enemies weaker, to help the player.
+    for (const Record& defeats : game.all("defeats")) World::remove(defeats);
     const Record from = game.find("section", "section_id", game.the("battle_to_come")["section_id"]);
     Record section = game.find("section", "section_id", stage["section_id"]);
     if (!section) section = game.add(from);

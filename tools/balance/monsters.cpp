@@ -45,7 +45,7 @@ std::vector<Trial> trialsOf(const Journey& journey)
 
 void fight(Trial& trial, const std::vector<Element>& defenders, const Models& models)
 {
-    constexpr double escaped = 10 / 3.0; ///< number of escaped enemies that take 10 lives, each of them 3
+    constexpr double escaped = 10 / 3.0; ///< the player has 10 lives, and each escaped enemy takes 3
     constexpr double range = 200;
     Battle::Documents documents = trial.documents;
     for (const Element& heroes : defenders) {

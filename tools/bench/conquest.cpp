@@ -41,7 +41,7 @@ void benchServer()
     const std::string war = Wars::of(*players.front(), Wars::OfPlayers)["id"].text();
     double spent = 0;
     std::size_t bytes = 0;
-    // For each player, the version of the war in the last answer.
+    // The number of the last change that each player knows. The server sends only later changes.
     std::vector<std::string> versions(players.size());
     for (int second = -1; second < watched; ++second) {
         passTo(begins + second);

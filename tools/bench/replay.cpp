@@ -1,5 +1,4 @@
-// Measures the most crowded moment of a replay with two full squads, and how fast the local server calculates such a
-// battle.
+// Measures how fast the local server calculates a battle of two squads, and how fast the client draws its replay.
 
 #include "Files.h"
 #include "Hands.h"

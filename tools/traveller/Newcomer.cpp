@@ -66,7 +66,7 @@ void lookAtScreen(Session& session, int section_id)
     AttackData::mSelectSectionId = section_id;
 }
 
-// Actions that improve a hero. `mayRead()`, for example, returns whether the client offers the action `read()`.
+// Actions that improve a hero. `mayTrain()`, for example, returns whether the client offers the action `train()`.
 
 bool isDressed(const Hero& hero)
 {

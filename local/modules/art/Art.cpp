@@ -11,8 +11,8 @@ namespace {
 constexpr const char* kinds[4][2] = {{"light", "thunder"}, {"poison", "wisp"}, {"guard", "cannon"}, {"ice", "dark"}};
 constexpr int levels = 4;
 
-/// Offsets that the town adds to the positions of the Dark race's towers, by upgrade branch (A, B) and level.
-/// `symbolOf()` subtracts them, so that the towers of all races stand at the same point.
+/// The client draws towers of the Dark race a few pixels off their place. These are the distances, by upgrade branch
+/// (A, B) and level. `symbolOf()` subtracts them, so that the towers stand exactly on their place.
 constexpr int town_steps[2][levels][2] = {{{0, -3}, {0, 0}, {-3, -2}, {0, -3}}, {{-2, 0}, {7, 2}, {3, 7}, {6, 5}}};
 
 /// The area that reacts to taps, by the tower's level.

@@ -107,8 +107,8 @@ void Board::drawBorder(const Brush& brush, int place) const
                 return state_->land_places[i].team == team;
         return false;
     };
-    // Returns the end of a line: corner `i`, moved a little towards the middle of the hexagon. If the border goes on in
-    // the neighbouring hexagon, the corner is moved towards corner `next` instead, so that the two lines meet.
+    // Returns the end of a line, near corner `i`. If the border goes on in the neighbouring hexagon, the lines of both
+    // hexagons meet at this point.
     const auto bend = [&](int i, bool goes_on, int next) {
         const Point at = corner(i), on = goes_on ? corner(next) : Point{};
         return Point{middle.x + at.x + inside * (on.x - at.x), middle.y + at.y + inside * (on.y - at.y)};

@@ -183,8 +183,8 @@ void CQ::tellHero(const Hero& was, const Hero& is)
 void CQ::refuse(const std::string& code)
 {
     board_->wishes.fill(nobody);
-    if (code == "none") {
-        is_refused_ = !is_over_; // the server doesn't know this war, for example after a restart
+    if (code == "none") { // the server doesn't know this war, for example after a restart
+        is_refused_ = !is_over_;
         return;
     }
     explain(code);

@@ -31,7 +31,7 @@ void State::readPlan(std::string plan)
         Place& place = land_places[i];
         if (letter != letters.npos) place.kind = Kind(letter);
         const auto kind = std::size_t(place.kind);
-        // If a kind has three drawings, its places get the numbers 1, 2, 3, 1, 2, 3 and so on.
+        // Use the drawings of each kind in turn. Their numbers begin with 1, but those of homes with 0.
         place.number = count[kind]++ % drawn[kind] + (place.kind != Kind::Home);
     }
 }

@@ -52,7 +52,7 @@ void WarChannel::hear(const Element& answer, int order, bool is_first)
     if (!war) return hears_.refused("none");
     const bool is_whole = !war.text("plan").empty(), has_begun = version_ > 0;
     const int version = war.integer("version");
-    // After a restart, the server sends the complete state again.
+    // The first answer contains the complete state. If the server is restarted, it sends the complete state again.
     if (is_whole ? !has_begun || !is_first : has_begun && version > version_) {
         version_ = version;
         if (is_whole) war_ = war.integer("id");

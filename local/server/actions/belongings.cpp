@@ -12,7 +12,7 @@ namespace {
 
 constexpr int one_at_a_time = 2; ///< `use_type` of packages that are opened one by one
 
-/// Returns the rewards without heroes that the player can't get, for example because there is no more room.
+/// Removes heroes from a list of rewards if the player has no room for them, or can't get them for another reason.
 std::string possible(const Turn& turn, const std::string& things)
 {
     std::string all;

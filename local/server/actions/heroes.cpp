@@ -131,7 +131,7 @@ Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
     return reborn;
 }
 
-/// Merges `hero` into `other`, a hero whom the player already owns. `other` gets the higher values of the two heroes.
+/// Makes `other` stronger when `hero` is reborn as the same hero: a player can't own a hero twice.
 void mergeInto(Turn& turn, const Record& other, const Record& hero, Records& pieces)
 {
     const int most = kindOf(other)["max_enhance"];

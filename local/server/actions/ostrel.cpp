@@ -6,7 +6,8 @@
 
 namespace {
 
-/// Returns an action that gives `velloc` units of the platform's currency, unless the player's field `taken` is 1.
+/// Returns an action that gives `velloc` units of the platform's currency. `taken` is the name of a field that is 1 if
+/// the player has already received them.
 Actions::Action gives(const char* taken, int velloc)
 {
     return [=](Turn& turn) {

@@ -51,8 +51,7 @@ private:
         war_.obey(player_, words);
     }
 
-    /// Whether the hero is free for a new order. Badly hurt heroes are sent to a place that heals. Other heroes first
-    /// finish their last order, unless the enemy is too strong.
+    /// Returns whether the hero can get a new order. Sends a badly hurt hero to a place that heals.
     bool isFree(int i)
     {
         constexpr double weary = 0.45, fresh = 0.9, hope = 0.7;

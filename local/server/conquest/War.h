@@ -54,7 +54,7 @@ struct Player {
         felled = 0;      ///< the number of enemies that the player has defeated
     int power_ready = 0; ///< the tick from which the player can use a power, such as lightning, again
     int ordered = 0;     ///< the number of the latest order to use a power; an older one that arrives late is ignored
-    int led_until = 0;   ///< until this tick, only the player gives orders; then the server does, see Bot.h
+    int led_until = 0;   ///< until this tick, the player counts as active
     int acts_at = 0;     ///< the tick at which the server next gives orders for an inactive player
     int pause = 0;       ///< ticks between the server's orders for an inactive player
 };

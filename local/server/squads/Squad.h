@@ -11,9 +11,7 @@ struct Fighter {
     int hero_id = 0, level = 1;
     int place = 1; ///< 1 to 4 stand in front, 5 to 8 behind them
     double hp = 0, atk = 0, speed = 0;
-    /// Whether this is a guardian or a boss. Such a fighter stands alone, but strikes harder. Unlike heroes,
-    /// guardians and bosses have neither good nor bad days.
-    bool is_guardian = false;
+    bool is_guardian = false; ///< whether this is a guardian or a boss, who fights alone, but strikes harder
 
     int power() const;        ///< returns the strength in battle: fighters of equal power have equal chances
     std::string race() const; ///< returns "Heaven", "Dark", "Mortal" or "Nature"

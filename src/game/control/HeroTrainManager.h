@@ -7,8 +7,7 @@
 
 struct Hero;
 
-/// Counts down the remaining time of all trainings until the server sends new values. A single callback, called
-/// every second, serves all heroes.
+/// Counts down the remaining time of all heroes who are in training.
 class HeroTrainManager : public Updater {
 public:
     static HeroTrainManager& getManager();

@@ -15,8 +15,10 @@ struct Battle {
     };
 
     Kind kind = Stage;
-    int place = 0;   ///< the section; in the arena, the player's league when the battle begins
-    int number = 0;  ///< the stage, the mode, the dungeon's floor, or the opponent's id
+    int place = 0; ///< the section; in the arena, the player's league when the battle begins
+    /// The number of the battle in its section. In the dungeon, the floor. In the arena, the opponent's id. For
+    /// advanced battles, the difficulty: 1 to 4.
+    int number = 0;
     std::string did; ///< the server's id of the battle, sent back when the battle ends
 
     static constexpr int normal_stages = 10; ///< number of normal stages in a section; the elite stages follow them

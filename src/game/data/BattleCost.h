@@ -6,9 +6,9 @@
 
 struct ItemModel;
 
-/// The price of the next battle in the arena, the dungeon or the raid. The player pays with points. If the points don't
-/// suffice, the player pays with a potion or with gold.
+/// The price of the next battle in the arena, the dungeon or the raid.
 struct BattleCost {
+    /// What the player pays with. Potions and gold, called `Cash` here, are for players who have too few points.
     enum Way { Points = 1, Potion, Cash };
 
     Way way = Points;

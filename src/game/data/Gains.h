@@ -15,7 +15,8 @@ struct Gains {
     std::shared_ptr<CReward> all() const; ///< `reward`, then `amounts`
 };
 
-/// Options of `GameData::update()`. The lists contain names of elements.
+/// Options of `GameData::update()`, which stores an answer of the server. The lists contain names of XML elements in
+/// this answer, such as "hero_list".
 struct UpdateOptions {
     using Names = std::vector<std::string_view>;
 

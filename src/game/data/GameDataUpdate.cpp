@@ -25,7 +25,7 @@ namespace {
 
 using Read = void (*)(const Element& answer);
 
-/// An element of answers, and the functions that store it.
+/// An XML element of the server's answers, such as "hero_list", and the functions that store its records.
 struct Store {
     const char* element;
     Read patch; ///< stores the answer's records and keeps the client's other records; null if there is only `replace`
@@ -65,7 +65,8 @@ const Store stores[] = {
     {"battle_log_list", PvpData::updateBattleLogList},
     {"mail", [](const Element& answer) { MailData::updateOne(answer.child("mail")); }},
     {"mail_list", MailData::updateList, MailData::updateList},
-    {"raid", nullptr, RaidData::updateRaid}, // no `patch`, because some answers use the name "raid" for other data
+    // Stored only if `UpdateOptions::replaces` contains "raid", because some answers use this name for other data.
+    {"raid", nullptr, RaidData::updateRaid},
     {"raid_player", RaidData::updateRaidPlayer},
     {"guild", GuildData::updatGuildOnly},
     {"member_list", GuildData::updateMembers},

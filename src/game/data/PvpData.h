@@ -9,7 +9,7 @@
 class PvpData {
 public:
     using Runes = std::vector<std::shared_ptr<Rune>>;
-    static std::vector<std::shared_ptr<BattlePlayer>> ranking_player_list; ///< the opponents to choose from
+    static std::vector<std::shared_ptr<BattlePlayer>> ranking_player_list; ///< the opponents that the arena offers
     static std::vector<std::shared_ptr<BattleLog>> battle_log_list;        ///< the newest first
     static int last_battle_log_id; ///< highest id received since the login; the server sends only newer battles
 

@@ -11,5 +11,5 @@ public:
     using Views = std::vector<std::shared_ptr<View>>;
 
     static void init(Views (*seen)()); ///< `seen` returns the visible screens, from bottom to top
-    static void notifySoon();          ///< notifies once for all changes in this turn of the main loop
+    static void notifySoon();          ///< updates the visible screens soon; several calls cause only one update
 };

@@ -44,7 +44,7 @@ void Speeches::begin(const std::shared_ptr<DialogPage>& speaker, const Activatio
         const bool is_outdated = isOutdated(other);
         if (!is_outdated && other.speaker->isSpeaking()) return next.push_back({speaker, words});
         other.speaker->exit();
-        if (!is_outdated) next.push_back(other); // `other` wasn't shown yet: show it later
+        if (!is_outdated) next.push_back(other); // show the other dialog page later
     }
     speak({speaker, words});
 }

@@ -58,8 +58,8 @@ public:
 
     /// Sets a function to call after the player has read a refusal, for example to reload an outdated list.
     ///
-    /// The function is also called if the answer was lost, but the client finds out that the server has carried out the
-    /// action. Only a `Retry` policy with its own function for this case prevents the call.
+    /// The server may also refuse a retry, because it has carried out the action before. The function is called then,
+    /// too, unless the `Retry` policy has its own function for this case.
     Action& whenRefused(std::function<void()> closed);
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);

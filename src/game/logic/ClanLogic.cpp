@@ -108,7 +108,7 @@ void ClanLogic::doWriteBoard(const std::string& text, Then<> written)
     onBoard(change("ostrel/doWriteBoard", stands).with("msg", text), written);
 }
 
-/// Reloads the board after a refusal: somebody else may have removed the post.
+/// Deletes a post. If the server refuses, somebody else may have deleted the post before: the client reloads the board.
 void ClanLogic::doDelBoard(int post_id)
 {
     const auto lookAgain = [] { requestClanBoardList({}); };

@@ -14,7 +14,10 @@
 
 namespace {
 
-enum LogOption { ToShow, ToMark }; ///< why the battle log is requested: to show it, or to check for new battles
+enum LogOption {
+    ToShow, ///< the player opens the battle log
+    ToMark, ///< the arena shows a mark if there are new battles
+};
 
 const UpdateOptions offers_opponents{.replaces = {"battle_player_list"}};
 

@@ -8,7 +8,7 @@ public:
     DeviceMain();
     virtual ~DeviceMain() = default;
 
-    virtual void start() {} ///< creates the game's root
+    virtual void start() {} ///< called when the app starts
     virtual void end() {}   ///< called when the app exits
 
 protected:

@@ -68,8 +68,7 @@ void SkillKind::setData(const Element& row)
     Bean::setData(row);
     for (const Element& effect : row.child("effect_list").children("effect")) effects.emplace_back().setData(effect);
 
-    // The positions in the table are relative to the point where the skill is cast. Effects with damage are moved
-    // together, so that the first of them lies exactly at this point.
+    // Shift all effects that cause damage by the same distance. The first one then lies where the skill is cast.
     const auto first =
         std::find_if(effects.begin(), effects.end(), [](const Effect& effect) { return effect.atk > 0; });
     for (Effect& effect : effects)

@@ -55,13 +55,12 @@ void Shots::drawFlying(const Brush& brush, const Bullet& bullet)
         pose.turn = angle(bullet.from, bullet.to);
     else if (kind.rotate == "from_prev")
         pose.turn = angle(bullet.at(bullet.age - 1), at);
-    // The bullet grows while it falls on the target. A bullet that releases other bullets grows without falling.
     if (kind.flight == Flight::Instant) {
         constexpr double high = 70;
         const double way = std::min(1.0, double(bullet.age) / kind.hit_frame);
-        pose.wide = pose.high = 0.5 + 0.5 * way;
+        pose.wide = pose.high = 0.5 + 0.5 * way; // the bullet grows
         if (kind.releases.empty())
-            at.y -= high * (1 - way * way);
+            at.y -= high * (1 - way * way); // the bullet falls on the target
         else
             at = {at.x + kind.releases.front().offset.x, at.y + kind.releases.front().offset.y};
     }

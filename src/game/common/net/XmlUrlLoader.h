@@ -19,7 +19,7 @@ public:
     std::vector<std::shared_ptr<Request>> takeWaiting();
 
 private:
-    static constexpr int MAX_REQ = 5; ///< a request is sent only while at most this many others are in flight
+    static constexpr int MAX_REQ = 5; ///< if more than 5 requests are in flight, the next one has to wait
 
     void serve();
     void send(const std::shared_ptr<Request>& request);

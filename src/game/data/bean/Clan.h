@@ -58,7 +58,7 @@ struct ClanWarEntry : Bean<ClanWarEntry> {
         fields<&ClanWarEntry::player_state, &ClanWarEntry::clan1, &ClanWarEntry::clan2, &ClanWarEntry::clan3>();
 };
 
-/// A text of the clan war.
+/// A text that the screens of the clan war show. The server sends all these texts in a table.
 struct ClanMsgModel : Bean<ClanMsgModel> {
     std::string key, value;
 

@@ -2,8 +2,7 @@
 
 #include "game/data/constant/ConstDefence3.h"
 
-/// The built-in table of towers, which matches the pictures in the town. For battles, the server may send another
-/// table.
+/// The table that says where the town draws each kind of tower. Battles use `ConstDefence3::TOWER_MODEL_XML`.
 struct ConstDefence2 {
     static StoredElement TOWER_MODEL_XML() { return ConstDefence3::builtIn("town-tower"); }
 };

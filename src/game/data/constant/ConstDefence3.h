@@ -12,7 +12,7 @@ public:
     static const StoredElement TUTORIAL_MAP, TUTORIAL_SPAWN, TUTORIAL_HERO;
     static const StoredElement TUTORIAL_SCENARIO;
 
-    // Explanations for the campaign's battles 1 to 5, in this order
+    // Explanations for the first battles of the campaign: TUTORIAL_SCENARIO2 belongs to battle 1, and so on
     static const StoredElement TUTORIAL_SCENARIO2, TUTORIAL_SCENARIO3, TUTORIAL_SCENARIO4, TUTORIAL_SCENARIO5,
         TUTORIAL_SCENARIO6;
 

@@ -16,7 +16,8 @@ public:
     int setHeroId = 0; ///< the hero placed here as a tower, or 0
     SectionModel::TowerPlace base;
 
-    std::function<void(OneTower&)> emptyCall, towerCall; ///< called when the marker or the tower is tapped
+    std::function<void(OneTower&)> emptyCall; ///< called when the player taps this place while it has no tower
+    std::function<void(OneTower&)> towerCall; ///< called when the player taps the tower
 
     void Clear(); ///< hides the tower place; called if the current map doesn't have it
     void setBase(int number, const SectionModel::TowerPlace& place);

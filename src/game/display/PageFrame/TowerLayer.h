@@ -37,7 +37,8 @@ public:
 protected:
     virtual void onTower(const OneTower& place);
 
-    int branch_of_empty_place = 0; ///< sent to the server as the upgrade branch if a tower place has no hero
+    /// The server gets a list with the upgrade branch of each tower. This number stands for places without a tower.
+    int branch_of_empty_place = 0;
 
 private:
     static constexpr int places = 8; ///< number of tower places in a section's record

@@ -69,8 +69,7 @@ void ClanPage::onChanged()
     updateBuff();
 }
 
-/// Shows the guild's current buff. Only the guild's master can start a buff, and only after the streamer whom the guild
-/// supports has checked in for the day.
+/// Shows the guild's current buff, and enables the button for a new one if the player can start it.
 void ClanPage::updateBuff()
 {
     const auto guild = GameData::player->guild_id > 0 ? GuildData::guild : nullptr;

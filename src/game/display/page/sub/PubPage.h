@@ -53,7 +53,7 @@ private:
     PubGauge& insGauge2 = part("insGauge2");
 
     std::vector<HeroSimpleFrame*> insSimpleHero = parts<HeroSimpleFrame>("insSimpleHero", 4, 1);
-    DisplayObject& instEvent = part("instEvent"); ///< the chance of the featured heroes, in percent
+    DisplayObject& instEvent = part("instEvent"); ///< shows how likely a summon brings a featured hero, in percent
     Clip& insRate1 = part("instEvent.insRate1");
     Clip& insRate2 = part("instEvent.insRate2");
     DisplayObject& instNoEvent = part("instNoEvent");

@@ -60,6 +60,7 @@ void AttackWinPopup::onActivated(BattleResult result)
 void AttackWinPopup::onDeactivated()
 {
     if (!cards_.pending()) return;
+    // The player has closed this popup before the reward cards appeared: show them now, not during the next battle.
     cards_.cancel();
     open<RewardSpecialPopup>();
 }

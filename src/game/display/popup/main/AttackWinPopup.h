@@ -5,8 +5,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/Clock.h"
 
-/// Shown after a won battle: first the stars, then the buttons. The reward cards appear a moment later. If the player
-/// closes the popup before that, the cards appear immediately, so that they can't cover the next battle.
+/// Shown after a won battle: first the stars, then the buttons, and a moment later the reward cards.
 class AttackWinPopup : public Popup {
 public:
     using Popup::Popup;

@@ -2,8 +2,7 @@
 
 #include "game/display/popup/Popup.h"
 
-/// Starts one of the two buffs that a guild gets from its fan clan. Only one buff runs at a time, and the guild can
-/// start only a limited number of them.
+/// Lets the player start a buff for the guild: stronger heroes, or more experience and silver.
 class BufPopup : public Popup {
 public:
     using Popup::Popup;
