@@ -140,6 +140,7 @@ TEST_F(DungeonTest, FirstVictoryBringsAPrize)
     open(0);
     const int dp = GameData::player->dp, stars = count("Gacha1");
     int gold = GameData::player->gold;
+    EXPECT_EQ(text("text_rank"), "None yet");
     for (const bool is_first : {true, false}) {
         DungeonLogic::reqDungeonInfo(1, DungeonEnterPopup::load);
         ASSERT_TRUE(untilShown("dungeon_enter"));
@@ -155,6 +156,7 @@ TEST_F(DungeonTest, FirstVictoryBringsAPrize)
         backKey();
         waitForCover();
         EXPECT_EQ(shown().back(), "battle_dungeon");
+        EXPECT_TRUE(until([] { return text("text_rank") != "None yet"; }));
     }
     EXPECT_EQ(GameData::player->dp, dp - 2);
     EXPECT_TRUE(canTap("floor_2"));

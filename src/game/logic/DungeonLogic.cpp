@@ -16,6 +16,12 @@ Gains update(const Answer& answer)
     return GameData::update(answer);
 }
 
+/// Loads the player's rank, which the answer to a battle doesn't contain.
+void refreshRank(int category)
+{
+    Question("dungeon/DungeonMain").inBackground().with("category", category).send(update);
+}
+
 /// Tells the player about a battle whose answer was lost. If the battle has cleared the floor, the player has won. For
 /// a floor that was cleared before, the result stays unknown.
 void tellUnseen(const Battle& battle, const Belongings& owned_before)
@@ -57,7 +63,9 @@ void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
         .quest("TryDungeon")
         .ifLost(Retry::unlessDone([battle](const Belongings& owned_before) { tellUnseen(battle, owned_before); }))
         .send([battle, fought = std::move(fought)](const Answer& answer) {
-            fought(BattleResult::read(battle, answer, update(answer)), answer);
+            const BattleResult result = BattleResult::read(battle, answer, update(answer));
+            if (result.is_won) refreshRank(battle.place);
+            fought(result, answer);
         });
 }
 
