@@ -62,6 +62,12 @@ TEST_F(Squads, PowerPredictsTheWinner)
     }
 }
 
+TEST_F(Squads, GuardiansHaveThePowerThatTheFloorShows)
+{
+    for (const int hero : {101, 201, 301, 401})
+        for (const int power : {2916, 19'998}) EXPECT_EQ(::Squads::guardian(hero, power).power(), power) << hero;
+}
+
 /// Between squads of equal power, the advantages that the arena's rules promise must decide the battle.
 TEST_F(Squads, LineUpAndRacesMatter)
 {

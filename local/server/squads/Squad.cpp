@@ -18,11 +18,18 @@ int skillsOf(int hero_id)
     return 1 + bool(model.child("skill2_data")) + bool(model.child("skill3_data"));
 }
 
+/// Returns the value that `Fighter::power()` rounds.
+double exactPower(const Fighter& fighter)
+{
+    constexpr double scale = 0.3, of_skills[] = {1, 1.2, 1.42};
+    return scale * of_skills[skillsOf(fighter.hero_id) - 1] * std::sqrt(fighter.hp * fighter.atk * fighter.speed);
+}
+
 /// Creates a guardian whose `Fighter::power()` is `power`.
 Fighter guardianOf(int hero_id, double power)
 {
     Fighter fighter = Squads::fighter(hero_id, 1, 0);
-    const double stronger = power / std::max(1, fighter.power());
+    const double stronger = power / std::max(1.0, exactPower(fighter));
     fighter.hp *= stronger;
     fighter.atk *= stronger;
     fighter.is_guardian = true;
@@ -33,8 +40,7 @@ Fighter guardianOf(int hero_id, double power)
 
 int Fighter::power() const
 {
-    constexpr double scale = 0.3, of_skills[] = {1, 1.2, 1.42};
-    return int(std::lround(scale * of_skills[skillsOf(hero_id) - 1] * std::sqrt(hp * atk * speed)));
+    return int(std::lround(exactPower(*this)));
 }
 
 std::string Fighter::race() const
