@@ -14,8 +14,8 @@
 
 namespace {
 
-/// An amount that the player owns, such as gold. `letter` stands for the amount in reward codes. `lacks` and `refusal`
-/// are the code and type of the refusal if the player has too little.
+/// An amount that the player owns, such as gold. `letter` is used in reward texts such as "g0*500". `lacks` and
+/// `refusal` are the code and type of the refusal if the player has too little.
 struct Purse {
     char letter;
     const char *field, *lacks;
@@ -188,10 +188,10 @@ void Turn::payPoints(const std::string& points, int count, int potions)
     throw std::logic_error("there are no points \"" + points + "\"");
 }
 
-void Turn::give(const std::string& code)
+void Turn::give(const std::string& reward)
 {
     Reply::Element rewarded = answer().the("rewarded");
-    std::istringstream words(code);
+    std::istringstream words(reward);
     for (std::string word; words >> word;) {
         char letter = 0;
         int id = 0, count = 0;
@@ -218,14 +218,14 @@ void Turn::give(const std::string& code)
     }
 }
 
-void Turn::store(const std::string& code)
+void Turn::store(const std::string& reward)
 {
     const auto stored = [this] {
         const Records pieces = world.all("equip");
         return std::count_if(pieces.begin(), pieces.end(), [](const Record& piece) { return piece["hero_id"] == 0; });
     };
     const auto before = stored();
-    give(code);
+    give(reward);
     const int places = Tables::find("VipModelList", "level", world.the("player")["vip"])["inven_max"];
     need(stored() == before || stored() <= places, "max_count_equip");
 }

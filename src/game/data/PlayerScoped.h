@@ -24,15 +24,15 @@ public:
 
     static void forget()
     {
-        ++players_;
+        ++times_forgotten_;
         for (const auto& begin : all()) begin();
     }
 
     /// Calls `call` after the delay, unless `forget()` is called before.
     static void later(Clock::Call call, double milliseconds)
     {
-        const auto unlessGone = [call = std::move(call), player = players_] {
-            if (player == players_) call();
+        const auto unlessGone = [call = std::move(call), times = times_forgotten_] {
+            if (times == times_forgotten_) call();
         };
         Clock::later(unlessGone, milliseconds);
     }
@@ -50,7 +50,7 @@ private:
             };
     }
 
-    static inline int players_ = 0; ///< number of calls of `forget()`
+    static inline int times_forgotten_ = 0;
 
     /// The list is a local static, because any file may be the first to register its variables.
     static std::list<std::function<void()>>& all()

@@ -144,8 +144,8 @@ DisplayObject* FramePage::at(Point own)
 void FramePage::onChanged()
 {
     if (!GameData::player) return;
-    if (GameData::alarm && GameData::alarm != alarm_.lock()) instAlarm.Build(*GameData::alarm);
-    alarm_ = GameData::alarm;
+    if (GameData::alarm && GameData::alarm != shown_alarm_.lock()) instAlarm.Build(*GameData::alarm);
+    shown_alarm_ = GameData::alarm;
     instHUD.Build();
     badges.Build();
     const bool is_closed = GameData::tutorialIsOver() && GameData::player->level < battle_level;

@@ -52,6 +52,6 @@ private:
     bool fetched_once_ = false;
     /// Time of the last `checkLoginReward()`, in seconds since the epoch; 0 before the first call.
     double reward_checked_at_ = 0;
-    std::weak_ptr<Alarm> alarm_; ///< the last record given to `instAlarm`
+    std::weak_ptr<Alarm> shown_alarm_;
     Registration comes_back_, premium_;
 };

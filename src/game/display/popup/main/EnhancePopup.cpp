@@ -31,13 +31,13 @@ void EnhancePopup::onCreated()
     instCheckBox.Create([this] { BuildChance(); });
 
     onTap(btn_enforce, "btn_click1", "enchan",
-          [this] { EquipLogic::upgradeItemCheck(piece_->id, instCheckBox.GetCheckValue(), follows()); });
+          [this] { EquipLogic::upgradeItemCheck(piece_->id, instCheckBox.GetCheckValue(), callbacks()); });
     onTap(btn_auto, "btn_click1", "no", [this] {
         setAuto(true);
         tryAgain();
     });
     onTap(btn_auto_stop, "btn_click1", "no", [this] { setAuto(false); });
-    onTap(instRest.btn, "btn_click1", "cool", [this] { EquipLogic::upgradeAccelerate(follows().left); });
+    onTap(instRest.btn, "btn_click1", "cool", [this] { EquipLogic::upgradeAccelerate(callbacks().left); });
 
     insetAutoCover.onClick([this] { setAuto(false); });
     for (const auto& row : effects)
@@ -154,7 +154,7 @@ void EnhancePopup::showCooldown()
 void EnhancePopup::tryAgain()
 {
     if (std::exchange(is_trying_, true)) return;
-    EquipLogic::upgradeAuto(piece_->id, instCheckBox.GetCheckValue(), follows());
+    EquipLogic::upgradeAuto(piece_->id, instCheckBox.GetCheckValue(), callbacks());
 }
 
 void EnhancePopup::setAuto(bool runs)
@@ -164,7 +164,7 @@ void EnhancePopup::setAuto(bool runs)
     insetAutoCover.visible = btn_auto_stop.visible = runs;
 }
 
-EquipLogic::Try EnhancePopup::follows()
+EquipLogic::Try EnhancePopup::callbacks()
 {
     return {whileAlive([this, id = piece_->id](bool has_risen, bool cooldown_ended) {
                 showResult(id, has_risen, cooldown_ended);

@@ -25,7 +25,7 @@ public:
     void gotoClose() override;
 
 private:
-    EquipLogic::Try follows(); ///< returns the callbacks for a try with the current piece
+    EquipLogic::Try callbacks();
     void showResult(int equip_id, bool has_risen, bool cooldown_ended);
     void ErrorEquipEnhance();
     void BuildPiece();

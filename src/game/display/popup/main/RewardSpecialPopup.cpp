@@ -34,7 +34,7 @@ void RewardSpecialPopup::onActivated()
 void RewardSpecialPopup::turn(std::size_t box)
 {
     const auto given = whileAlive([this, box, card = pick] { show(box, card); });
-    const auto refused = whileAlive([this, box, card = pick] { showNextCard(box, card + 1); });
+    const auto refused = whileAlive([this, box, card = pick] { removeBack(box, card + 1); });
     if (pick == 2)
         AttackLogic::getCardReward2(given, refused);
     else if (pick == 3)
@@ -51,14 +51,14 @@ void RewardSpecialPopup::show(std::size_t box, int number)
         slots[box]->BuildOnObject(card->second->reward);
         names[box]->setText(nameOf(*card->second->reward));
     }
-    showNextCard(box, number + 1);
+    removeBack(box, number + 1);
 }
 
-void RewardSpecialPopup::showNextCard(std::size_t box, int next)
+void RewardSpecialPopup::removeBack(std::size_t box, int next_pick)
 {
     boxes[box]->visible = false;
     rays[box]->visible = slots[box]->visible;
-    pick = next;
+    pick = next_pick;
     showEnd(pick > cards);
 }
 

@@ -19,8 +19,7 @@ private:
 
     void turn(std::size_t box);
     void show(std::size_t box, int number);
-    /// Hides the back of the tapped card. `next` is the number of the reward that the next tapped card will show.
-    void showNextCard(std::size_t box, int next);
+    void removeBack(std::size_t box, int next_pick);
     void showEnd(bool is_over);
 
     DisplayObject& hand = part("hand"); ///< holds the cards
