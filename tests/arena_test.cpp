@@ -368,7 +368,8 @@ TEST_F(Arena, FirstNewListOfOpponentsIsFree)
     const int left = gold - GameData::player->refresh_cost;
     EXPECT_EQ(GameData::player->cash, left);
 
-    GameData::player->list_refresh_updater.setCount(0); // simulates a clock that is ahead of the server's
+    // The client's countdown to the free refresh is over, but the server's isn't.
+    GameData::player->list_refresh_updater.setCount(0);
     tap("btn_refresh");
     waitForCover();
     EXPECT_THAT(shown(), Contains("simple"));

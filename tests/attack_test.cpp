@@ -563,7 +563,7 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         receive(news, news == "<equip_list/>" ? UpdateOptions{.replaces = {"equip_list"}} : UpdateOptions{});
         EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << news;
     }
-    hasQuest("4"); // the quest's reward can be collected
+    hasQuest("4"); // state 4: the player can collect the quest's reward
     EXPECT_THAT(Advice::afterDefeatAt(2).text, tells("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"));
     hasQuest("3");
 

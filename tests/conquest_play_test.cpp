@@ -54,9 +54,10 @@ protected:
 
     void enter()
     {
+        // Wait until the button is enabled and no request is in flight, because the answer could disable the button.
         do {
             ASSERT_TRUE(until([] { return canTap("gate.btn_in"); }));
-            waitForCover(); // an answer may show that the war hasn't begun, and disable the button
+            waitForCover();
         } while (!canTap("gate.btn_in"));
         tap("gate.btn_in");
         ASSERT_TRUE(until([] { return Hands::find("card_0.text_name") && !text("card_0.text_name").empty(); }));

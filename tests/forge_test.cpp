@@ -79,7 +79,7 @@ TEST_F(Forge, ActionsArePaidOnceOnABadConnection)
     const int level = piece(golden_sword).level, protections = count("ProtectEquipUpgrade");
     int purse = gold() - costOf(golden_sword, &EquipLevelNumModel::upgrade_cost);
     failTwice("equip/doUpgrade", [&] { tap("btn_enforce_0"); });
-    // The sword was upgraded twice. The second upgrade cost 100 less than the next one will cost.
+    // `costOf()` returns the price of the next upgrade. The last upgrade cost 100 less.
     purse -= costOf(golden_sword, &EquipLevelNumModel::upgrade_cost) - 100;
     EXPECT_EQ(piece(golden_sword).level, level + 2);
     EXPECT_EQ(count("ProtectEquipUpgrade"), protections - 2);

@@ -84,7 +84,7 @@ TEST_F(Town, BelowLevelTenTheArenaIsClosed)
 /// stand in the old section.
 TEST_F(Town, ExplainsOnceWhereTheFirstTowersAre)
 {
-    set("section.2.section_id=5"); // renumbers the player's section 2, so that the player has no towers there
+    set("section.2.section_id=5"); // removes the player's towers from section 2
     for (const bool is_new : {true, false}) {
         start();
         login();

@@ -226,10 +226,10 @@ TEST_F(Channel, ActionsAreRetriedOnlyWithThePlayersConsent)
     EXPECT_EQ(count(server.asked, "PlayerInfo"), 3u) << "the client sends questions again by itself";
     server.silent_on = "doBuy";
     tap("btn_ok");
-    ASSERT_TRUE(untilServed([&] { return answered; })); // the connection stays open, and the next request uses it again
+    ASSERT_TRUE(untilServed([&] { return answered; }));
 
     answered = false;
-    Action("item/doBuy").send(tell);
+    Action("item/doBuy").send(tell); // uses the connection of the last request, which is still open
     for (std::size_t times = 1; times < 3; ++times) {
         ASSERT_TRUE(untilServed([] { return canTap("btn_ok"); }));
         EXPECT_EQ(count(server.asked, "doBuy"), times);

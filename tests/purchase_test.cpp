@@ -139,7 +139,7 @@ TEST_F(Purchases, SurviveAnExpiredSession)
         untilQuiet();
         EXPECT_EQ(gold(), before + 300);
     }
-    // The purchase was credited, but the answer is lost.
+    // Now the server credits a purchase, but the answer is lost.
     spoil("game/iap/doIap", "lost");
     IapLogic::purchase(pack());
     ASSERT_TRUE(untilShown("connect"));

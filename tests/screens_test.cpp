@@ -46,7 +46,7 @@ protected:
                              [](const auto& line) { return line.find("btn_click") != std::string::npos; });
     }
 
-    /// Returns the numbers of the visible page levels, such as "024".
+    /// Returns the numbers of the visible layers: "024" if the layers 0, 2 and 4 are visible.
     static std::string layers()
     {
         std::string seen;

@@ -121,7 +121,7 @@ class ServerTables : public OnlineTest {
 protected:
     ServerTables() { login(); }
 
-    /// Expects that everything named by the reward code exists.
+    /// Expects that everything in a reward text such as "i7*3 g0*500" exists.
     static void expectReward(const std::string& code, const std::string& where)
     {
         CRewardQuest rewards;

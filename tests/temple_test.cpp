@@ -31,7 +31,7 @@ protected:
 
     static PlayerHero& offers() { return *GameData::player_hero; }
 
-    /// Summons heroes. The test replaces the server's answer, so that the temple offers the heroes in `player_hero`.
+    /// Makes the temple offer the heroes in `player_hero`, by replacing the server's answer.
     static void offer(const std::string& player_hero, const std::string& more = "")
     {
         spoil("game/hero/pub/doRareSummon", "answer", 1,

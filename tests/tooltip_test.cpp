@@ -295,7 +295,7 @@ TEST_F(Tooltips, HeroStatsShowTheProgressOfTheLevel)
     const DisplayObject& bar = gauge.part("instMask");
 
     const std::tuple<int, int, const char*, double> cases[] = {
-        {1, 23, "23/46", -150}, {2, 46, "0/105", -300}, {9999, 999999, "", 0}}; // no progress above the last level
+        {1, 23, "23/46", -150}, {2, 46, "0/105", -300}, {9999, 999999, "", 0}}; // the bar is full at the highest level
     for (const auto& [level, exp, shown, x] : cases) {
         hero->level = level;
         hero->exp = exp;

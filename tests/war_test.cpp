@@ -11,9 +11,9 @@ using testing::Each;
 using testing::Gt;
 
 const char* const meadow = "fvH stvs Hv*tf vtvv fsH";
-/// `second` is the number of ticks, the steps of the simulation, in a second. The other constants are places in
-/// `meadow`, counted from 0 without the spaces. `home` is the home of the first team.
-constexpr int second = ticks_a_second, throne = 9, home = 2, village = 5, shrine = 0;
+/// Places in `meadow`, counted from 0 without the spaces. `home` is the home of the first team.
+constexpr int throne = 9, home = 2, village = 5, shrine = 0;
+constexpr int second = ticks_a_second;
 
 std::vector<std::vector<Soldier>> armies()
 {
@@ -85,7 +85,8 @@ TEST(War, UndefendedPlacesAreCaptured)
     for (const auto& [heroes, place, lasts] :
          {std::tuple{" 0", village, 12}, {" 0 1 2", village, 4}, {" 0 1 2 3 4", 18, 15}}) {
         Calm war;
-        war.order(6, "go 17 0 1 2 3 4"); // empties place 18, the home of the third team
+        // All heroes of the third team leave their home, place 18.
+        war.order(6, "go 17 0 1 2 3 4");
         war.order(7, "go 17 0 1 2 3 4");
         war.order(8, "go 17 0 1 2 3 4");
         war.order(0, "go " + std::to_string(place) + heroes);

@@ -246,8 +246,7 @@ TEST_F(WarsTest, EachDayHasItsSchedule)
     setClock(0);
 }
 
-/// A client whose clock is fast asks a moment too early. The answer must then contain at least one remaining second, so
-/// that the client asks again.
+/// If 0.3 seconds remain, the server answers 1, not 0.
 TEST_F(WarsTest, RemainingTimeIsRoundedUp)
 {
     ann.set("conquest.phase=");

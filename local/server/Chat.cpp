@@ -15,7 +15,8 @@
 
 namespace {
 
-constexpr int minute = 60, often = 3 * minute; ///< `often`: the shortest time between two conversations, in seconds
+constexpr int minute = 60;
+constexpr int often = 3 * minute; ///< shortest time between two conversations of simulated players
 constexpr std::size_t kept_lines = 100, kept_rooms = 1000, longest_line = 600;
 
 const std::string everybody;

@@ -30,8 +30,7 @@ std::string clockOf(double moment)
     return text;
 }
 
-/// Returns "Today", "Tomorrow" or "In two days". The next conquest never begins later, because each week has at most
-/// one day without conquests.
+/// Returns the day of the next conquest, which begins in two days at the latest.
 const char* nameOfDay(double moment)
 {
     return moment < Calendar::at(0, 1) ? "Today |" : moment < Calendar::at(0, 2) ? "Tomorrow |" : "In two days |";

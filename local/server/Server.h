@@ -8,13 +8,13 @@
 /// pictures, store, platforms and promotions.
 ///
 /// The server only answers programs on this machine, and refuses requests from web pages. With `for_tests`, it also
-/// accepts these POST requests:
+/// accepts these POST requests. The texts in quotes are examples of a request's body:
 ///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path, see `Spoiler`
-///   /local/habits with "strict slow" changes how all requests are served
+///   /local/habits "strict slow" changes how all requests are served
 ///   /local/forget cancels the effects of `next` and `habits`, and deletes all players and the chat
-///   /local/begin begins another game for the player, from a file in world/: "new"
-///   /local/set changes the player's game: "player.vip=3"
-///   /local/common changes a record that all players share: "war.starts=@1766300000"
+///   /local/begin "new" begins another game for the player, from the file world/new.xml
+///   /local/set "player.vip=3" changes the player's game
+///   /local/common "war.starts=@1766300000" changes a record that all players share
 ///   /local/clock stops the clock at a time
 ///   /local/seen returns the requests since the last call: a path with its parameters per line
 ///   /local/done returns the paths of the actions that were carried out since the last call

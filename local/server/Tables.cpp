@@ -130,7 +130,7 @@ void addRunes()
     listRows(tables["RuneModelList"]);
 }
 
-/// Lists what a reward code contains: "Silver Star | x1, | Hourglass | x4 |" for "i14*1 i6*4". The bars divide the text
+/// Lists what a reward text contains: "Silver Star | x1, | Hourglass | x4 |" for "i14*1 i6*4". The bars divide the list
 /// into parts, which are translated one by one.
 std::string namesOf(const std::string& reward)
 {

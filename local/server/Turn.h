@@ -64,21 +64,22 @@ public:
 
     // Rewards and the answer
 
-    /// Gives the rewards of a code, and adds them to the answer's `rewarded`. For each reward, the code contains a
-    /// letter, an id and a count: "i7*3" is three items with the id 7. The other letters are `e` for equipment, `r` for
-    /// runes, `g` for silver (`gold`), `$` for gold (`cash`), `m` for medals, `x` for experience and `v` for VIP
-    /// experience. "h111*2" is the hero 111 with two enhancements. Gives medals instead if the player already has this
-    /// hero with all enhancements.
-    void give(const std::string& code);
+    /// Gives the player a reward, and adds it to the answer's `rewarded`. The reward text "i7*3 g0*500" stands for
+    /// three items with the id 7, and 500 silver. The letters are:
+    /// - `i` item, `e` equipment, `r` rune
+    /// - `g` silver (`gold`), `$` gold (`cash`), `m` medals, `x` experience, `v` VIP experience
+    /// - `h` hero: "h111*2" is the hero 111 with two enhancements. A player who already has this hero with all
+    ///   enhancements gets medals instead.
+    void give(const std::string& reward);
 
-    /// Gives the rewards of a code. Refuses the whole action if the storage has no room for equipment in the rewards.
-    void store(const std::string& code);
+    /// Like `give()`, but refuses the whole action if the storage has no room for equipment in the reward.
+    void store(const std::string& reward);
 
     /// Returns why the player can't get the hero, as an error code: there is no room for another hero, or the player
     /// already has this one with all enhancements. Returns an empty text if the player can get the hero.
     std::string obstacleTo(int hero_id) const;
 
-    /// Advances the quests that the request names and that have this goal: count("HeroTrainCount").
+    /// Advances quests with this goal, such as "HeroTrainCount". The request lists the quests that may advance.
     void count(const std::string& goal);
 
     void answer(const Record& record) { reply_.root().add(record); }

@@ -7,9 +7,8 @@
 
 #include "platform/Clip.h"
 
-/// Creates screens, widgets and the classes of modules by their full names. The layout of
-/// "game.display.popup.main.SimplePopup" is the file game/display/popup/main/SimplePopup.xml. A name that has a layout
-/// file but no class gives a plain clip.
+/// Creates screens and widgets by name: make("game.display.popup.main.SimplePopup") creates a `SimplePopup` with the
+/// layout in game/display/popup/main/SimplePopup.xml.
 class Classes {
 public:
     /// The path of a source file. A function with the default argument `File::calling()` receives the file of its

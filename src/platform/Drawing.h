@@ -19,7 +19,8 @@ private:
     void traceStar(const ArtNode& layer);
     void traceDrum(const ArtNode& layer);
     void traceTop(const ArtNode& drum);
-    void arc(Point middle, double radius, double from, double to); ///< adds a part of an ellipse to the path
+    /// Adds an arc of a flat ellipse to the path. `radius` is half the width of the ellipse.
+    void arc(Point middle, double radius, double from, double to);
     void tracePath(const ArtNode& layer);
     void group(const ArtNode& layer);
     void use(const ArtNode& layer);

@@ -9,7 +9,7 @@
 /// A drawing of the theme in a given size.
 class Panel : public DisplayObject {
 public:
-    /// `colors` replaces colours of the drawing: "main:#112233 deep:ink".
+    /// `colors` replaces colours of the drawing: "main:#ff0000" shows red instead of the colour called `main`.
     Panel(std::string look, double width, double height, std::string colors = "")
         : look_(std::move(look)), colors_(std::move(colors)), width_(width), height_(height)
     {

@@ -156,7 +156,7 @@ guint TextField::Layout::toPango(std::size_t byte) const
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    // An accent that `withBreakHints()` has left out has the same position as the next letter. Return the letter.
+    // Accents that Pango doesn't get have the same place as the letter after them. Find the letter.
     auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte));
     if (place != places_.begin() && place[-1] == guint(byte)) --place;
     return std::size_t(place - places_.begin());

@@ -33,7 +33,5 @@ private:
 
     std::string composition_;
     std::vector<Input> waiting_; ///< keys, delayed until the input method has committed its text
-    /// The last word that a field has committed without the input method. If the input method then commits the same
-    /// word, the word isn't inserted again.
-    std::string finished_;
+    std::string finished_;       ///< a word that is already in the field; ignored if the input method commits it, too
 };

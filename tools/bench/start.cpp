@@ -25,7 +25,7 @@ namespace {
 
 constexpr double still_milliseconds = 1500;
 
-/// The figures that a started program reports after its first picture.
+/// What a program has measured about itself. The program writes this to its standard output.
 struct Told {
     double megabytes = 0, busy_percent = 0;
 };

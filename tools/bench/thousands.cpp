@@ -60,8 +60,7 @@ void benchChat(Screen& screen)
     constexpr int lines = 60, milliseconds_to_percent = 10;
 
     GameView::removePageLevel(2);
-    // The earlier measurements showed invented records. The local server doesn't know these records and has refused
-    // some requests. Close the popups about the refusals.
+    // Close the error messages of the earlier measurements.
     while (Http::active() || GameView::chkPopupDup("simple")) {
         GameView::unloadPopupByKey("simple");
         Http::wait(10);

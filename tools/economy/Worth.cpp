@@ -48,10 +48,10 @@ double ofOne(char letter, int id)
 
 } // namespace
 
-double Worth::of(const std::string& reward_code)
+double Worth::of(const std::string& reward)
 {
     double sum = 0;
-    std::istringstream words(reward_code);
+    std::istringstream words(reward);
     for (std::string word; words >> word;) {
         char letter = 0;
         int id = 0, count = 0;

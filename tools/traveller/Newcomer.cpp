@@ -117,9 +117,10 @@ bool buildHigher(Session& session, const std::string& hero)
     return session.ask("hero/doUpgrade", {{"hero_id", hero}, {"sub_type", "1"}});
 }
 
-/// Upgrades a piece of equipment. If the player has a charm, uses it to prevent a failure. The tutorial needs no charm.
+/// Upgrades a piece of equipment. If possible, uses a charm, which prevents a failure.
 bool forge(Session& session, const Record& piece)
 {
+    // During the tutorial (0), charms are free.
     const bool is_safe = session.has("ProtectEquipUpgrade") > 0 || session.player()["tutorial"] == 0;
     return session.ask("equip/doUpgrade", {{"equip_id", piece["id"].text()}, {"enable", is_safe ? "true" : "false"}});
 }

@@ -73,7 +73,7 @@ private:
 
     void sortByDepth();
     void fetchPicture(std::size_t number);
-    double gathered() const; ///< returns the progress of `gather()`, from 0 to 1
+    double gathered() const; ///< 0 during the battle; then rises to 1 while the survivors line up
     const Blow* blowOf(const Figure& figure) const;
     Pose poseOf(const Figure& figure) const;
     void drawGround(const Brush& brush, const Figure& figure, const Pose& pose) const;

@@ -107,8 +107,7 @@ void Board::drawBorder(const Brush& brush, int place) const
                 return state_->land_places[i].team == team;
         return false;
     };
-    // Returns the end of a line, near corner `i`. If the border goes on in the neighbouring hexagon, the lines of both
-    // hexagons meet at this point.
+    // The border consists of straight lines. Returns the point near corner `i` where two of them meet.
     const auto bend = [&](int i, bool goes_on, int next) {
         const Point at = corner(i), on = goes_on ? corner(next) : Point{};
         return Point{middle.x + at.x + inside * (on.x - at.x), middle.y + at.y + inside * (on.y - at.y)};

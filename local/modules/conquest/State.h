@@ -60,7 +60,7 @@ public:
 
     int id = 0, land = 1, seat = nobody, version = 0;
     double time = 0;   ///< seconds since the war began, at the last answer
-    std::string prize; ///< reward code; empty until the war is over, and for spectators
+    std::string prize; ///< reward text such as "i7*3 g0*500"; empty until the war is over, and for spectators
     std::array<Team, teams> sides;
     std::array<Place, places> land_places;
     std::array<Player, seats> players;

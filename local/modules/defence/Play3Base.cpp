@@ -97,8 +97,7 @@ void Play3Base::start()
     if (runs) warnOfToll();
 }
 
-/// Warns the player if an enemy that gets through costs several lives. Each warning, such as the one about two lives,
-/// is shown only once.
+/// Warns the player if an enemy that gets through costs several lives: once about two lives, once about three.
 void Play3Base::warnOfToll()
 {
     const std::string heard = "toll_" + std::to_string(battle->toll());

@@ -22,8 +22,8 @@ std::string possible(const Turn& turn, const std::string& things)
     return all;
 }
 
-/// Returns the content of a package, which is partly random. Prefers rewards that the player can get. If there are
-/// none, `Turn::give()` gives medals instead.
+/// Returns the content of a package, which is partly random. If possible, avoids heroes that the player can't get, for
+/// example because there is no room for another hero.
 std::string contentOf(const Turn& turn, const Record& package)
 {
     std::string content = package["holds"].text(), drawn, all;

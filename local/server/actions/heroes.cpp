@@ -131,7 +131,7 @@ Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
     return reborn;
 }
 
-/// Makes `other` stronger when `hero` is reborn as the same hero: a player can't own a hero twice.
+/// Called if a rebirth would turn `hero` into a hero that the player already has: `other`. Makes `other` stronger.
 void mergeInto(Turn& turn, const Record& other, const Record& hero, Records& pieces)
 {
     const int most = kindOf(other)["max_enhance"];

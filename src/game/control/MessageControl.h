@@ -10,12 +10,12 @@ public:
     static bool refuses(const Element& answer);
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
-    /// Returns a refusal without a message for the player. The client uses it in place of a lost answer.
-    /// `calls_closed`: whether `checkMessage()` calls its parameter `closed` for this refusal.
-    static const Element& silentRefusal(bool calls_closed = true);
-
     /// Returns true if the answer isn't a refusal. Otherwise, shows the refusal to the player and returns false. Calls
     /// `closed` when the player has closed the message, or immediately if no message is shown. `silent` hides messages,
     /// but not dialogues, such as the question whether the player wants to buy gold.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
+
+    /// Returns a refusal that `checkMessage()` doesn't show to the player. If `calls_closed` is false, `checkMessage()`
+    /// doesn't call `closed` either.
+    static const Element& silentRefusal(bool calls_closed = true);
 };

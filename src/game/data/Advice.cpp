@@ -184,8 +184,8 @@ void considerTraining(Best& best, const Defender& defender)
         consider(Advice::Kind::Train, expOf(Hero::SpecialTraining));
 }
 
-/// Returns whether the player has enough idle heroes for the rebirth of `hero`, which consumes other heroes. Defenders
-/// of the section, heroes in training and heroes of the squad aren't idle.
+/// Returns whether `hero` can be reborn. A rebirth consumes other heroes, who must not be in training, in the squad or
+/// on a tower.
 bool mayBeReborn(const Hero& hero, const Section& section)
 {
     const auto model = hero.model();

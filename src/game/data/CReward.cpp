@@ -17,7 +17,7 @@
 
 namespace {
 
-/// A resource: its letter in reward codes, and the name of its element in answers.
+/// A resource: its letter in a reward text such as "g0*500", and the name of its element in answers.
 struct Resource {
     char letter;
     const char* element;

@@ -7,7 +7,7 @@
 #include "game/data/bean/RewardObject.h"
 #include "lib/Xml.h"
 
-/// An amount of a resource in a reward, such as silver or experience.
+/// An amount in a reward, such as 500 experience points.
 struct RewardResource : RewardObject {
     /// The values follow the order of the icons in `CSlotAsset`.
     enum Type { Gold = 1, Experience, Medal, Cash, VipExperience, HeroResource };
@@ -20,14 +20,14 @@ struct RewardResource : RewardObject {
     RewardResource(int type, int amount, int model_id = 0);
     std::pair<int, int> which() const override { return {type, model_id > 0 ? model_id : amount}; }
 
-    /// Returns the silver, experience and other resources in `rewarded`.
+    /// Returns the amounts in `rewarded`, which is part of an answer.
     static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded);
 };
 
 std::string nameOf(const RewardObject& thing); ///< returns an empty text if no table contains `thing`
 int countOf(const RewardObject& thing);        ///< returns how many or how much the player has just received
 
-/// The contents of a reward. `MakeDataWithCode()` reads them from a code such as "i7*3 e21*1 h105*2".
+/// The contents of a reward. `MakeDataWithCode()` reads them from a reward text such as "i7*3 e21*1 h105*2".
 /// `procDataFromRewarded()` reads them from the `rewarded` element of an answer.
 class CReward {
 public:
@@ -47,14 +47,14 @@ public:
     void procDataFromRewarded(const Element& rewarded);
 
 protected:
-    /// Creates the entry for one part of a code: "i7*3" has the letter 'i', the id 7 and the count 3. Returns null if
-    /// the letter is unknown.
+    /// Creates the entry for one part of a reward text: "i7*3" has the letter 'i', the id 7 and the count 3. Returns
+    /// null if the letter is unknown.
     virtual std::shared_ptr<RewardObject> entryOf(char letter, int id, int count) const;
 };
 
 std::string inWords(const CReward& reward); ///< such as "Book of Training x5, Silver x500"
 
-/// A reward whose codes can also contain silver, gold, medals, experience and VIP experience.
+/// A reward that can also contain amounts: "g0*500" is 500 silver.
 class CRewardQuest : public CReward {
 public:
 protected:

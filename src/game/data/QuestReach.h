@@ -8,7 +8,7 @@
 struct QuestReach {
     int reached = 0;
     bool met = false;
-    bool shows_count = false; ///< whether screens show the count; if not, they show 0 or 1
+    bool shows_count = false; ///< whether screens show "3/10"; if not, they show "0/1" or "1/1"
     bool known = false;       ///< false if only the server can compute the progress
 
     static QuestReach of(const Quest::Condition& condition);

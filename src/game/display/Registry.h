@@ -47,7 +47,7 @@ public:
         registry().announce(std::move(property), typeid(T));
     }
 
-    static void init() { registry().clear(); } ///< destroys all screens of this kind
+    static void init() { registry().clear(); } ///< destroys all screens in this registry
     static std::vector<std::string> keys() { return registry().keys(); }
     static const ViewProperty& about(const std::string& key) { return registry().about(key); }
 

@@ -12,7 +12,7 @@ public:
     static RankingData::List clan_rank_list;
 
     static void reqClanInfoOnly();
-    /// Loads the player's fan clan, then calls `loaded`. A player without a guild sees a message instead.
+    /// Loads the fan clan of the player's guild, then calls `loaded`. A player without a guild sees a message instead.
     static void reqClanInfo(Then<> loaded);
     static void doAttendance();                 ///< checks in for today; only the clan's streamer can do this
     static void doBuf(int buff);                ///< starts a buff for the player's guild

@@ -24,7 +24,7 @@ namespace {
 
 constexpr int accepts_players = 1;
 
-int server_id = 0; ///< the server that the player has chosen last, even if it was closed
+int server_id = 0; ///< the last server that the player has chosen
 
 std::string address(const char* name, Parameters parameters)
 {

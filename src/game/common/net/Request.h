@@ -29,7 +29,7 @@ struct Request;
 /// What happens if the answer to a request is lost. `Retry` contains the usual policies.
 struct IfLost {
     std::function<void(const std::shared_ptr<Request>& request)> follows;
-    bool compares = false; ///< whether `follows` needs `Request::owned_before`
+    bool compares = false; ///< whether `follows` needs to know what the player owned before the request
 };
 
 /// A request to a server, and what happens with its answer.

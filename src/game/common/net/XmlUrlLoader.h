@@ -19,7 +19,7 @@ public:
     std::vector<std::shared_ptr<Request>> takeWaiting();
 
 private:
-    static constexpr int MAX_REQ = 5; ///< if more than 5 requests are in flight, the next one has to wait
+    static constexpr int MAX_REQ = 5; ///< how many other requests may be in flight when a request is sent
 
     void serve();
     void send(const std::shared_ptr<Request>& request);

@@ -30,7 +30,7 @@ struct Equip : Bean<Equip>, RewardObject {
                &Equip::enhance_exp_next, &Equip::org_level, &Equip::sell_cost, &Equip::org_enhance_level,
                &Equip::imbue_id, &Equip::imbue_value, &Equip::imbue_effect>();
 
-    int count = 0; ///< number of pieces in a reward: 2 if the reward code is "e21*2"
+    int count = 0; ///< number of pieces in a reward: 2 if the reward text is "e21*2"
 
     Equip() { level = 1; }
     std::pair<int, int> which() const override { return {equip_id, id}; }

@@ -8,7 +8,7 @@
 struct Mail : Bean<Mail> {
     int id = 0;
     std::string title, sender, summary, detail;
-    std::string reward; ///< the attachment, as a reward code
+    std::string reward; ///< the attachment, as a reward text such as "i7*3 g0*500"
     int read_chk = 0, is_reward = 0, reward_chk = 0;
     double mail_at = 0;
 

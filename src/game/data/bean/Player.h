@@ -92,7 +92,7 @@ struct Player : Bean<Player> {
 
 /// The tax of the town: how often the player has collected it, and how often that is allowed.
 struct PlayerTax : Bean<PlayerTax> {
-    int base_tax_gold = 0; ///< the usual tax in silver (in the protocol: `gold`); a larger tax has its own animation
+    int base_tax_gold = 0; ///< the usual tax, in silver
     int rare_use = 0, rare_max = 0, rare_item_cnt = 0;
     int normal_use = 0, normal_max = 0, normal_remain = 0;
     double special_start_date = 0, special_end_date = 0;

@@ -54,7 +54,7 @@ struct MarketPvpModel : Bean<MarketPvpModel> {
     int id = 0;
     std::string type; ///< currency of the offer: "Bronze", "Silver", "Gold", "Plat" or "Soul" medals
     int idx = 0, use_item = 0, sell_price = 0, view_price = 0;
-    std::string product; ///< reward code
+    std::string product; ///< what the player gets: "i7*3" is three items with the id 7
 
     static constexpr auto nodes =
         fields<&MarketPvpModel::id, &MarketPvpModel::type, &MarketPvpModel::idx, &MarketPvpModel::use_item,

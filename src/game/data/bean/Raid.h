@@ -30,7 +30,7 @@ struct Raid {
     std::string occur_days;               ///< the days of the month with a raid, such as "5,12,19"
     std::map<int, int> day_map;           ///< position of each day in `occur_days`, starting with 1
     int last_day = 0, month = 0, seq = 0; ///< `month`: 0 is January
-    int answers = 0;                      ///< number of answers that contained the raid
+    int answers = 0;                      ///< how often the server has sent the raid
 
     std::string event_type; ///< "none", "boss", "boss_end", "reward"; empty until the first answer
     std::string event_notice;

@@ -34,7 +34,7 @@ const std::map<std::string, std::vector<GuideStep>> ConstMessage::DATA = {
         {"HeroEquipPage", {{"btn_close", UpRight, "CLOSE_EQUIP_TAB"}}},
         {"AdvanceTowerPopup", {{"btn_close", UpRight, "BACK_TOWN"}, {"instDxDetailTower.btn_close", UpRight, "CLOSE_TOWER_UPGRADE"}}, UpgradingTower},
         {"EnhancePopup", {{"btn_close", UpRight, "CLOSE_EQUIP_UPGRADE"}}},
-        {"AttackWinPopup", {{"btn_go_main", Right, "SELECT_MAIN"}}}, // shown if the victory hasn't completed the tutorial quest
+        {"AttackWinPopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
         {"AttackLosePopup", {{"btn_go_main", Right, "SELECT_MAIN"}}},
         {"FramePage", {{"btn_attack", Down, "SELECT_DEFENSE_BTN"}}},
         {"AttackPage", {{"btn_start", Left, "START_DEFENSE"}}},

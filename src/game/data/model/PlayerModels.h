@@ -16,7 +16,7 @@ struct PlayerLevelNumModel : Bean<PlayerLevelNumModel> {
 struct VipModel : Bean<VipModel> {
     int level = 0, next_exp = 0;
     int inven_max = 0, hero_max = 0, train_max = 0, tax_max = 0, ap_max = 0, bp_max = 0;
-    std::string reward_reach, reward_daily; ///< reward codes
+    std::string reward_reach, reward_daily; ///< reward texts such as "i7*3 g0*500"
     std::string view_image, view_text, benefit_text;
     double shop_sale = 0; ///< fraction taken off the shop's prices
     std::string hero_view_msg, train_view_msg, inven_view_msg, shop_view_msg, pub_view_msg, gacha_view_msg;

@@ -71,7 +71,7 @@ void CWorldMap::floatIsle()
     constexpr double step = 40,                           ///< distance between the positions that are compared
         left = 40, right = 1080, top = 130, bottom = 560; ///< limits of the island's position
     constexpr double enough = 200; ///< the island should be at least this far from the open sections
-    constexpr double flat = 1.15;  ///< factor for vertical distances, because sections are wider than high
+    constexpr double flat = 1.15;  ///< vertical distances count 15 percent more
 
     double most = 0;
     for (double spot_y = top; spot_y <= bottom; spot_y += step)

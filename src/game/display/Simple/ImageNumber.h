@@ -10,7 +10,7 @@ public:
 
     void Create();
     void Clear();
-    void Build(int value, bool second_mode = false); ///< shows up to 6 digits, or 5 in the second mode
+    void Build(int value, bool second_mode = false); ///< `second_mode`: shows up to 5 digits instead of 6
     void Destroy() { Clear(); }
 
 private:

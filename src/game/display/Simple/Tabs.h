@@ -17,8 +17,8 @@ class Tabs : public Clip {
 public:
     explicit Tabs(const ArtNode& art);
 
-    /// Sets a callback for taps on enabled tabs. `controls` are the tutorial's names for the tabs, or one name for all
-    /// tabs. The tutorial never disables a tab with the name "".
+    /// Sets a callback for taps on enabled tabs. The tutorial can disable tabs by the names in `controls`: one name for
+    /// each tab, or one for all tabs.
     void onChosen(Callback<int> call, std::vector<std::string> controls = {});
 
     /// Called at each tap, even on a disabled tab. Runs before the callback of `onChosen()`.

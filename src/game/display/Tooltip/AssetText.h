@@ -5,7 +5,7 @@
 struct ItemModel;
 struct RewardObject;
 
-/// The text of the asset tooltip; empty if the model of a thing is unknown.
+/// Describes items, equipment and other possessions in tooltips.
 namespace AssetText {
 
 /// `in_storage` adds the price at which an item can be sold.

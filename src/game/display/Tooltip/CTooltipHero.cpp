@@ -88,7 +88,7 @@ void CTooltipHero::Hide()
     if (state != 0) state = 1; // the tower place stays selected, but not the hero
 }
 
-/// `hero` can also be a hero that the player lacks for a rebirth, see `CSlotHero::BuildForMaterialList()`.
+/// `hero` can be a placeholder for a hero that the player doesn't have, see `CSlotHero::BuildForMaterialList()`.
 std::string CTooltipHero::textOf(const Hero& hero) const
 {
     if (hero.hero_id < 0) return L::g("UI_HERO_TOOLTIP_TEXT_MSG_NEED_HERO_GRADE", -hero.hero_id);

@@ -38,5 +38,5 @@ private:
     std::vector<TextField*> text_stat_add = parts<TextField>("text_stat_add_", 4);
 
     std::shared_ptr<Hero> hero_;
-    HeroData::HeroList materials_; ///< an entry for each slot, see `entryFor()`
+    HeroData::HeroList materials_; ///< the heroes in the slots; placeholders for missing heroes
 };

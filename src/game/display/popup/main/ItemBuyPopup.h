@@ -9,8 +9,8 @@ class ItemBuyPopup : public Popup {
 public:
     using Popup::Popup;
 
-    /// Calls `go_on` if the player agrees to buy the items. Calls `leave` before the shop opens, to close the screens
-    /// that would cover the shop.
+    /// Calls `go_on` if the player taps "buy". Calls `leave` if the player taps "shop", to close the screens that would
+    /// cover the shop.
     static void load(const std::shared_ptr<const ItemModel>& missing, int count,
                      std::function<void(const PaidItems& items)> go_on, std::function<void()> leave = {});
 
