@@ -12,6 +12,9 @@ TextFormat ArtBuilder::format;
 
 namespace {
 
+/// Share of a button's height that its label leaves free at the top, and at the bottom, where the button has a rim.
+constexpr double rim = 0.08;
+
 /// The attribute `wears` of the <use> element that is being built. It replaces "*" in the names of drawings: "smith"
 /// turns look="*-head" into "smith-head".
 std::string variant;
@@ -176,7 +179,7 @@ std::shared_ptr<Button> ArtBuilder::createButton(const ArtNode& art) const
     auto button = std::make_shared<Button>(look, size.x, size.y, colors);
     button->pays = art.flag("pays");
     const bool has_label = art.has("key") || art.has("words") || art.has("label");
-    Rect room{edge, 0, size.x - 2 * edge, size.y};
+    Rect room{edge, rim * size.y, size.x - 2 * edge, (1 - 2 * rim) * size.y};
     if (art.has("icon")) room = addIcon(art, *button, size, has_label);
     if (!has_label) return button;
 
@@ -210,7 +213,7 @@ Rect ArtBuilder::addIcon(const ArtNode& art, Button& button, Point size, bool ha
     panel.x = (room.x - drawn.x * scale) / 2 + (beside ? gap / 2 : 0);
     panel.y = (room.y - drawn.y * scale) / 2;
     panel.ignorePointer();
-    if (beside) return {room.x - gap / 2, 0, size.x - room.x - gap / 2, size.y};
+    if (beside) return {room.x - gap / 2, rim * size.y, size.x - room.x - gap / 2, (1 - 2 * rim) * size.y};
     return {gap / 2, room.y - gap, size.x - gap, text_height};
 }
 
