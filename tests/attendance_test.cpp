@@ -5,9 +5,11 @@
 #include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/AttendancePopup.h"
+#include "game/logic/ItemLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "platform/Http.h"
 
@@ -83,6 +85,30 @@ TEST_F(Attendance, FullCalendarBeginsAnew)
     GameData::player->attendance = "20261231";
     Popup::open<AttendancePopup>(AttendancePopup::Days(), 1, false);
     EXPECT_THAT(shown(), testing::Contains("attendance"));
+}
+
+/// The server renews taxes, free summons and the draws' event at midnight. A player who is in the game at that time
+/// must see this, or they would believe that they still have to wait or pay.
+TEST_F(Attendance, NewDayRenewsTheDailyLimits)
+{
+    const std::function<void()> learns_of_it[] = {
+        [] { receive("<player><daily_remain>1</daily_remain></player>"); }, // by the end of the countdown
+        PlayerLogic::reqPlayerInfo};                                        // by an answer that arrives before
+    for (const auto& learn : learns_of_it) {
+        for (const char* used : {"player_tax.rare_use=2", "player_hero.recruit_count=1", "player_gacha.point=30"})
+            set(used);
+        PlayerLogic::reqTimerReset();
+        ItemLogic::reqGachaPageOnly();
+        ASSERT_TRUE(
+            until([] { return GameData::player_hero->recruit_count == 1 && GameData::player_gacha->point == 30; }));
+        receive("<player><daily_remain>9</daily_remain></player>");
+        set("player.daily_remain=0");
+        learn();
+        EXPECT_TRUE(until([] {
+            return GameData::player_tax->rare_use == 0 && GameData::player_hero->recruit_count == 0 &&
+                   GameData::player_gacha->point == 0;
+        }));
+    }
 }
 
 } // namespace

@@ -7,7 +7,9 @@
 #include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/RankingData.h"
+#include "game/data/Refresh.h"
 #include "game/logic/Action.h"
+#include "game/logic/ClanLogic.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
 #include "lib/L.h"
@@ -42,6 +44,9 @@ void PlayerLogic::reqDailyUpdate()
 {
     QuestLogic::loadQuestList(false);
     reqPlayerInfo();
+    reqTimerReset(); // for the day's taxes and free summons
+    refresh(Refresh::Draws);
+    if (Setting::IS_OSTREL) ClanLogic::reqClanInfoOnly(); // the streamer can check in again
     isVell = false;
 }
 

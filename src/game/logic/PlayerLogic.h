@@ -8,7 +8,7 @@
 class PlayerLogic {
 public:
     static void reqPlayerInfo();  ///< reloads the player's record
-    static void reqDailyUpdate(); ///< called when the server's day changes; reloads quests and the player's record
+    static void reqDailyUpdate(); ///< called when the server's day changes; reloads what the server renews each day
     static void reqTimerReset();  ///< reloads the heroes and the countdowns of tax, forge and temple
     static void reqPlayerGcqInfo();
 

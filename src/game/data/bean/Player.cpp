@@ -13,6 +13,10 @@ Player::Player()
 
 void Player::setData(const Element& player)
 {
+    constexpr int hour = 3600;
+
+    // An answer from after midnight may arrive before the countdown has ended, and starts it again.
+    const bool is_new_day = daily_updater.count > 0 && player.integer("daily_remain") > daily_updater.count + hour;
     Bean::setData(player);
     ap_updater.setCount(ap_update_remain);
     bp_updater.setCount(bp_update_remain);
@@ -22,6 +26,7 @@ void Player::setData(const Element& player)
     golden_init_updater.setCount(golden_init_remain);
     daily_updater.setCount(daily_remain);
     list_refresh_updater.setCount(listup_remain);
+    if (is_new_day) refresh(Refresh::Day);
 }
 
 void Player::setDungeonStatus(const Element& dungeon_status)
