@@ -388,6 +388,7 @@ bool Wanderer::go(const std::string& way)
 
 void Wanderer::compareWithServer()
 {
+    wait(6); // if an answer in the background was lost, the client asks again after 5 seconds
     std::optional<std::string> differences;
     findDifferences([&](const std::string& told) { differences = told; });
     settle();
