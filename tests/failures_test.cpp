@@ -9,6 +9,7 @@
 #include "Hands.h"
 #include "OnlineTest.h"
 #include "game/Setting.h"
+#include "game/data/ClanData.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
@@ -461,6 +462,31 @@ TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
         loseAnswer(deed);
         EXPECT_EQ(went_on, 1);
         EXPECT_EQ(gave_up, 0);
+    }
+}
+
+/// After a lost answer, buttons for what is done already must not stay active. The login, which then renews the
+/// player's data, doesn't contain friends, fan clans and raids.
+TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
+{
+    const struct {
+        Deed deed;
+        std::function<bool()> is_open;
+    } all[] = {{{"mirrin/doGift", [] { FriendLogic::doGift(aFriend()); }, {}, {callFriends}},
+                [] { return aFriend().remain_updater.count == 0; }},
+               {{"ostrel/doAttendance", ClanLogic::doAttendance, {"player.broadcasts=1"}, {ClanLogic::reqClanInfoOnly}},
+                [] { return ClanData::myClan->attendance == 0; }},
+               {{"raid/doGetReward",
+                 [] { RaidLogic::getRaidReward(1); },
+                 {"raid_player.reward_one=3"},
+                 {RaidLogic::raidPlayerInfo}},
+                RaidData::IsBeRewardNormalBossRaid}};
+    for (const auto& [deed, is_open] : all) {
+        SCOPED_TRACE(deed.path);
+        ASSERT_NO_FATAL_FAILURE(begin(deed));
+        EXPECT_TRUE(is_open());
+        loseAnswer(deed);
+        EXPECT_TRUE(until([&] { return !is_open(); }));
     }
 }
 

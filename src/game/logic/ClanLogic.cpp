@@ -60,10 +60,11 @@ void ClanLogic::reqClanInfo(Then<> loaded)
 
 void ClanLogic::doAttendance()
 {
-    Action("ostrel/doAttendance").ifLost(Retry::untilRefused()).send([](const Answer& answer) {
+    const auto attended = [](const Answer& answer) {
         store(answer);
         ui().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_ATTENDED"));
-    });
+    };
+    Action("ostrel/doAttendance").ifLost(Retry::untilRefused()).whenRefused(&reqClanInfoOnly).send(attended);
 }
 
 void ClanLogic::doBuf(int buff)

@@ -25,10 +25,11 @@ void store(const Answer& answer)
     GameData::update(answer, has_list ? UpdateOptions{.replaces = {"mirrin_friend_list"}} : UpdateOptions());
 }
 
+/// Creates an action on a friend. If the server refuses, the list of friends is outdated and is reloaded.
 Action onFriend(const char* path, const bean::MirrinFriend& friend_)
 {
     Action action(path);
-    action.with("target", friend_.friend_id).with("uid", friend_.uid);
+    action.with("target", friend_.friend_id).with("uid", friend_.uid).whenRefused(&FriendLogic::reqMirrinList);
     return action;
 }
 

@@ -76,10 +76,11 @@ void RaidLogic::getRaidReward(int type)
 {
     constexpr int of_day = 1;
 
-    Action("raid/doGetReward").with("type", type).send([type](const Answer& answer) {
+    const auto received = [type](const Answer& answer) {
         ui().give(GameData::update(answer).all(), type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
         SoundControl::play("get_some");
-    });
+    };
+    Action("raid/doGetReward").with("type", type).whenRefused(&raidPlayerInfo).send(received);
 }
 
 void RaidLogic::requestRaidOneRanking()
