@@ -50,8 +50,7 @@ protected:
         return untilShown(stars > 0 ? "attack_win" : "attack_lose");
     }
 
-    /// Returns the sum of the player's action points, gold and potions. Each battle lowers this sum, whether the player
-    /// pays with points, gold or potions.
+    /// Each battle lowers this sum, because it costs action points (`ap`), gold (`cash`) or a potion.
     static int purse()
     {
         return GameData::player->ap + GameData::player->cash + ItemData::getItemCountByKey(Config::AP_POTION_KEY);
@@ -593,8 +592,8 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         << "the advised hero must not be the default one";
 }
 
-/// The advice after a defeat depends on how many heroes the player can summon for free. With one hero, the advice is to
-/// read training books. With four heroes, it is to summon them.
+/// After a defeat, the game gives advice. Players who can summon four heroes for free are told to do so. Players who
+/// can summon only one are told to read training books.
 TEST_F(Campaign, AdviceCountsAllHeroesThatCanBeHired)
 {
     section("32", "<h1>111</h1><sub_type>1</sub_type>");

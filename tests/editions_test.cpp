@@ -1,4 +1,4 @@
-// The editions for other stores and platforms, which the local server simulates, and the services of phones.
+// Tests of the game's editions for other app stores and platforms.
 
 #include <gmock/gmock.h>
 #include <unistd.h>

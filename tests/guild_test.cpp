@@ -138,7 +138,7 @@ TEST_F(Guilds, JoiningShowsTheMembers)
 
 TEST_F(Guilds, LockedGuildNeedsItsPassword)
 {
-    Popup::open<GuildSendPassPopup>(1); // opened for another guild, whose id must not be used below
+    Popup::open<GuildSendPassPopup>(1); // when closed, the popup must forget this guild's id
     backKey();
     find("Nightmarket");
     tap("row_0.btn_guild_detail_info");

@@ -70,8 +70,8 @@ TEST(House, NoElementHasAnAttributeTwice)
     EXPECT_EQ(twice, "");
 }
 
-/// Actions that are tested on a bad connection in another file: "forge" stands for forge_test.cpp. An empty text marks
-/// actions without such a test.
+/// The file that tests an action on a bad connection: "forge" means forge_test.cpp, and "" means that no test is
+/// needed.
 const std::map<std::string, std::string> tested_elsewhere = {
     {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},
     {"iap/doIap", "purchase"},           {"item/doGachaEventReward", "gacha"},
@@ -136,8 +136,8 @@ std::set<std::string> variables()
     return all;
 }
 
-/// Returns the names of variables that can't keep a player's data: constants, lists of callbacks, and variables that
-/// `PlayerScoped` resets.
+/// Returns the names of variables that cause no errors when another player logs in: constants, lists of callbacks, and
+/// variables that `PlayerScoped` resets.
 std::set<std::string> harmless()
 {
     static const std::regex name(R"([\w:]+)"),

@@ -246,7 +246,7 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        // Without its quest, the tutorial asks for the same action again.
+        // Delete the quests, to make the tutorial ask for the same action again.
         if (done_once.contains(lesson)) QuestData::quest_list.clear();
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);

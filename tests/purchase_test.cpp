@@ -87,18 +87,17 @@ TEST_F(Purchases, AreCreditedAndReportedOnceAfterACrash)
     }
 }
 
-/// First, the store's answer to a purchase is lost. Then, the game server credits the gold, but its answer is lost.
 TEST_F(Purchases, LostAnswersCostNothing)
 {
     const int before = gold();
-    spoil("store/buy", "lost");
+    spoil("store/buy", "lost"); // the store's answer to the purchase is lost
     IapLogic::purchase(pack());
     hearThanks("300");
     seconds(3);
     EXPECT_THAT(shown(), Not(Contains("simple"))) << "the player has the gold, so nothing has failed";
     untilQuiet();
 
-    spoil("game/iap/doIap", "lost");
+    spoil("game/iap/doIap", "lost"); // the game server credits the gold, but its answer is lost
     IapLogic::purchase(pack());
     ASSERT_TRUE(untilShown("connect"));
     PlayerLogic::reqPlayerInfo(); // simulates the end of a countdown, which causes this request

@@ -120,8 +120,7 @@ TEST_F(Quests, OtherMessagesWaitForTheGuide)
     EXPECT_EQ(hear(), "First.Second.");
 }
 
-/// If the server refuses to begin a quest or to send the list, the client asks again. Otherwise, the guide would wait
-/// for ever.
+/// If the server refuses to begin a quest or to send the list of quests, the client must send the request again.
 TEST_F(Quests, RefusedRequestsAreSentAgain)
 {
     const std::string refused = "<r><message type='2'>invalid_access</message></r>",

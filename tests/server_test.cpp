@@ -136,7 +136,7 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
 
     const std::pair<const char*, const char*> goes_on[] = {
         {"", "Tamsin"}, {"--game 1", "Rowan"}, {"", "Rowan"}, {"--game 2", "Sage"}, {"--game 1", "Tamsin"}};
-    // This folder has the name of a saved game. The server must ignore it.
+    // Saved games are files that end in ".xml". The server must ignore a folder with such a name.
     std::filesystem::create_directory(storage / "his own.xml");
     std::set<std::string> numbers;
     for (const auto& [words, name] : goes_on) {

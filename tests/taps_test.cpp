@@ -56,7 +56,7 @@ TEST_F(Taps, TapsOnANewPopupAreIgnoredAtFirst)
     tapAtOnce(cancel);
     EXPECT_EQ(shown().back(), "title") << "a tap at another place must count";
 
-    // A popup opens by itself just before the player taps something else.
+    // A tap only 0.2 seconds after a popup has opened was meant for something else, and must not close the popup.
     seconds(2);
     SimplePopup::load("News");
     seconds(0.2);

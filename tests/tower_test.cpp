@@ -227,7 +227,7 @@ TEST_F(Towers, RefusedUpgradeChangesNothing)
     tapPlace(1);
     tap("btn_upgrade");
     tap("instTypeA_3");
-    tap("btn_decide"); // refused, because this upgrade needs a hero of level 30
+    tap("btn_decide"); // refused: the upgrade from 3 to 4 needs a hero of level 30
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(HeroData::getHero(111)->sub_type1, 3);
     EXPECT_THAT(shown(), Contains("advance_tower"));

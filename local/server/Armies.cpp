@@ -13,8 +13,8 @@ using namespace conquest;
 
 namespace {
 
-/// Describes the five strongest heroes in a text such as "111 169 1315 411 172 1360": the id, attack and health of
-/// each. Attack and health are divided by four.
+/// Lists the five strongest heroes, with three numbers for each. "111 169 1315" is the hero with the id 111, a quarter
+/// of the hero's attack, and a quarter of the hero's health.
 std::string write(std::vector<Soldier> all)
 {
     constexpr int share = 4;

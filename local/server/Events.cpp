@@ -98,12 +98,10 @@ void Events::update(World& world)
 
 void Events::beginDay(World& world)
 {
-    // If the day's first request arrives within this number of seconds after midnight, the player has probably been
-    // playing since yesterday.
+    // During the first ten minutes after midnight, a player can still get yesterday's gift.
     constexpr double still_playing_for = 10 * 60;
 
     const Record player = world.the("player");
-    // The gifts of a day end at midnight. Players who are playing at that time still get the next one if it is ready.
     if (player["daily_remain"].secondsSinceEnd() < still_playing_for) takeGolden(world);
     player["golden_chk"] = 0;
 }

@@ -29,8 +29,8 @@ bool isInTag(const std::string& text, std::size_t at)
     return open != std::string::npos && text.find('>', open) > at;
 }
 
-/// Returns the key of a text: "Floor #" for "Floor 12". In the key, "#" replaces each number, and "$#" each inserted
-/// name. Adds the replaced numbers and names to `numbers`; the names begin with `name_mark`.
+/// Replaces each number by "#", and adds it to `numbers`: "Floor 12" becomes "Floor #". Does the same with names, which
+/// stand between two `name_mark` characters: they become "$#".
 std::string takeNumbers(const std::string& text, std::vector<std::string>& numbers)
 {
     std::string without;

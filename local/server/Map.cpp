@@ -22,7 +22,7 @@ struct Ground {
 
     double laneWidth() const;
     double toRoad(Point at) const;
-    double toTower(Point at) const; ///< returns the distance to the nearest part of a tower
+    double toTower(Point at) const; ///< returns the distance to the nearest tower
     bool isOnSpot(Point at) const;
 };
 

@@ -195,9 +195,7 @@ std::string pieceOf(int grade, int section_id, int idx)
 }
 
 /// Adds a battle with four of the chapter's monsters. `way` is the section's position in the chapter, from 0 for the
-/// first section to 1 for the last. Later sections have stronger monsters. The chapter's fields `from` and `to` can
-/// override the difficulty: with from="3" and to="9", the first battle of each section is as difficult as one in
-/// section 3, and the last battle as one in section 9.
+/// first section to 1 for the last.
 void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapter, double way, int section_id, int type,
                int idx)
 {
@@ -206,6 +204,8 @@ void addBattle(pugi::xml_node stages, const Records& rules, const Record& chapte
     const auto monsters = wordsOf(chapter["monsters"].text()), bosses = wordsOf(chapter["bosses"].text()),
                finds = wordsOf(chapter["finds"].text());
     const bool advanced = type == 2, has_boss = advanced || idx % elite == 0;
+    // With from="3" and to="9", the first battle of a section is as difficult as one in section 3, and the last battle
+    // as one in section 9.
     const double like =
         chapter["to"] > 0 ? chapter["from"] + (chapter["to"] - chapter["from"]) * idx / double(battles) : 0;
     const int number = like > 0 ? int((like - 1) * battles) : (section_id - 1) * battles + (advanced ? battles : idx);

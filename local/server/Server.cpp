@@ -146,8 +146,8 @@ struct Server::Running {
     void addRoutes();
 };
 
-/// Whether a web page sends this request. The game never sends the first two headers, and its `Host` is always this
-/// server's address.
+/// Whether the request comes from a web page. The game never sends `Origin` or `Sec-Fetch-Site`, and its `Host` is
+/// always this server's address.
 bool Server::Running::isFromWebPage(const httplib::Request& request) const
 {
     return request.has_header("Origin") || request.has_header("Sec-Fetch-Site") ||

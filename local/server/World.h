@@ -8,7 +8,7 @@
 /// The game of one player: records of several kinds, such as "player", "hero" and "item".
 class World {
 public:
-    explicit World(const std::string& account); ///< loads a new game: World("new") reads world/new.xml
+    explicit World(const std::string& account); ///< reads world/new.xml if `account` is "new"
 
     /// Returns the records that all players of this server share, such as wars. If the server has only one player,
     /// these records are saved in the player's game. For guilds and clans, the functions below use these shared records

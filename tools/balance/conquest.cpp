@@ -15,7 +15,7 @@ namespace {
 constexpr int wars = 600;
 
 struct Tally {
-    std::array<int, teams> won{}; ///< number of wars won from each team's starting point
+    std::array<int, teams> won{}; ///< number of wars that each team has won
     int won_by_team = 0, won_by_leader = 0, close = 0, falls = 0;
 };
 

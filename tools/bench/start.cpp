@@ -30,8 +30,7 @@ struct Told {
     double megabytes = 0, busy_percent = 0;
 };
 
-/// Returns the storage folder that all clients of one run share. With an empty folder, each start would be as slow as a
-/// player's first start.
+/// Returns the storage folder of the clients that the process `bench` starts.
 std::filesystem::path storageOf(pid_t bench)
 {
     return std::filesystem::temp_directory_path() / ("korvanth-bench-" + std::to_string(bench));

@@ -18,7 +18,7 @@ namespace {
 // pixels high.
 constexpr double smallest_scale = 0.75; ///< letters may shrink to 75 % of their normal size
 constexpr double smallest_letters = 16; ///< letters must not become smaller than this
-constexpr double large_letters = 24;    ///< letters of this size are always large enough
+constexpr double large_letters = 24;    ///< very large letters may shrink even more, down to this size
 
 constexpr double noticed = 1.04; ///< a text that is up to 4 % larger than its field counts as fitting
 

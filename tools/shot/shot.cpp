@@ -215,8 +215,9 @@ public:
         Stage::start();
         GameVarControl::getSO();
         GameVarControl::toggleLanguage(options.language);
+        // At the game's first start, the terms of use cover the screen. These two calls simulate the second start.
         SOControl::isFirstRun();
-        SOControl::reset(); // skips the terms of use, which cover the screen when the game first starts
+        SOControl::reset();
         device_ = std::make_unique<GooglePlay>();
     }
 

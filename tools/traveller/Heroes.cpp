@@ -73,7 +73,7 @@ std::vector<int> materialsFor(const Session& session, int hero_id, const std::ve
 int worthOf(const Session& session, int hero_id, const std::vector<int>& team)
 {
     const Record model = modelOf(hero_id), known = heroOf(session, hero_id);
-    if (!Household::mayGrow(session, hero_id)) return model["grade"]; // the player's hero has all enhancements
+    if (!Household::mayGrow(session, hero_id)) return model["grade"]; // hiring this hero again would be useless
     return model["grade"] * 10 + (!known ? 3 : isOneOf(team, hero_id) ? 5 : -8);
 }
 

@@ -199,7 +199,7 @@ void Household::trade(Session& session)
 {
     constexpr int own_medals = -1, kept_for_towers = 300, gold_kept = 100, potions_wanted = 20;
     for (const Record& goods : Tables::rows("MarketPvpModelList")) {
-        // Goods with the ids 106 to 110, for example, belong together. The last one is usually the best: buy only that.
+        // Of goods with consecutive ids, such as 106 to 110, buy only the last one, which is usually the best.
         if (Tables::find("MarketPvpModelList", "id", goods["id"] + 1)) continue;
         const auto has = [&] {
             return goods["use_item"] == own_medals

@@ -120,7 +120,7 @@ bool buildHigher(Session& session, const std::string& hero)
 /// Upgrades a piece of equipment. If possible, uses a charm, which prevents a failure.
 bool forge(Session& session, const Record& piece)
 {
-    // During the tutorial (0), charms are free.
+    // Charms are free during the tutorial, while `tutorial` is 0.
     const bool is_safe = session.has("ProtectEquipUpgrade") > 0 || session.player()["tutorial"] == 0;
     return session.ask("equip/doUpgrade", {{"equip_id", piece["id"].text()}, {"enable", is_safe ? "true" : "false"}});
 }

@@ -22,8 +22,8 @@ public:
     void flash(int place);                 ///< highlights a place that was captured or tapped
     void showChanges(const State& before); ///< shows damage, healing and points as rising numbers
 
-    /// For each of the player's heroes, the place that the player has just chosen as the hero's goal. `nobody` after
-    /// the server has answered the order.
+    /// Orders that the server hasn't answered yet: the place to which each of the player's heroes is sent. `nobody`
+    /// means that there is no such order.
     std::array<int, heroes_each> wishes{};
     std::array<bool, heroes_each> chosen{};
     std::array<bool, places> offered{}; ///< places to highlight for the next tap
@@ -34,12 +34,13 @@ public:
 
 private:
     struct Piece {
-        std::optional<Sprite> bust;            ///< empty until the picture is loaded
-        Point at;                              ///< moves smoothly, see `arrange()`
-        bool is_seen = false, is_first = true; ///< `is_first`: whether this piece is drawn for its whole group
-        int group = 1;                         ///< number of heroes in the group
-        double health = 1;                     ///< average health of the group, from 0 to 1
-        int fell = -1000;                      ///< the frame at which the hero fell
+        std::optional<Sprite> bust; ///< empty until the picture is loaded
+        Point at;                   ///< moves smoothly, see `arrange()`
+        bool is_seen = false,       ///< whether the hero is on the map
+            is_first = true;        ///< of each group of heroes, only the first is drawn
+        int group = 1;              ///< number of heroes in the group
+        double health = 1;          ///< average health of the group, from 0 to 1
+        int fell = -1000;           ///< the frame at which the hero fell
     };
 
     void fetchPicture(std::size_t hero);

@@ -17,7 +17,7 @@ namespace {
 
 const Announce<Play3Base> announced("game.play3.Play3Base");
 
-constexpr double controls_top = 604; ///< skills can't be placed below this y
+constexpr double controls_top = 604; ///< y of the upper edge of the controls at the bottom of the screen
 constexpr int end_lasts = 60;        ///< frames from the end of the battle to the result
 constexpr double alarm_fades = 0.85; ///< factor by which the alarm fades in each frame
 

@@ -116,8 +116,8 @@ void removeFromPlaces(Turn& turn, const Record& hero, Records& pieces)
     replace(turn, hero["hero_id"], 0);
 }
 
-/// Replaces a hero by the one with the id `other`, who gets the same level, enhancements and equipment. Returns the new
-/// hero's record. The caller removes the old one.
+/// Adds the hero with the id `other`, who takes over the level and the equipment of `hero`. The caller then removes
+/// `hero`.
 Record turnInto(Turn& turn, const Record& hero, int other, Records& pieces)
 {
     const Record reborn = turn.world.add(hero);

@@ -52,9 +52,10 @@ public:
 
     void strike(int enemy, const Hit& hit);
 
-    /// Returns the target of a shot: the number of the enemy closest to its exit, or -1 if there is none. Ignores
-    /// enemies that `power` can't hit, and those in `without`. `reach` is the greatest distance from `from`, squared.
-    /// `place` 1 means the second closest enemy, 2 the third, and so on. After the last enemy comes the first again.
+    /// Returns the target of a shot from `from`: the number of the enemy closest to its exit, or -1 if there is none.
+    /// - `reach`: the range of the shot, squared
+    /// - `place`: 0 for the enemy closest to its exit, 1 for the next one, and so on
+    /// - `without`: enemies to ignore
     int foremost(Point from, double reach, Power power, int place = 0, const std::vector<int>& without = {});
 
     /// Calls `call` with the number of each enemy in a circle around `from`. `reach` is the circle's radius, squared,
