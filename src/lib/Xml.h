@@ -16,7 +16,7 @@ public:
 
     Element() = default;
 
-    /// Parses an answer, which must have exactly one root element. Text without any markup gives an empty root.
+    /// Parses an XML document. A text without any tags is no error: the result is an element without content.
     static Parsed parse(std::string_view text);
 
     explicit operator bool() const { return bool(node_); }

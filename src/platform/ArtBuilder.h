@@ -114,6 +114,5 @@ private:
     std::shared_ptr<DisplayObject> sibling(const ArtNode& art, const char* attribute) const;
 
     Clip& clip_;
-    /// The attribute `title` of the <shell>. Texts with key="title" show this title.
-    std::string title_;
+    std::string title_; ///< key of the clip's title in the language file
 };

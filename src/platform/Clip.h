@@ -93,7 +93,8 @@ private:
     void show(int frame);
 
     ArtNode art_;
-    std::vector<std::shared_ptr<DisplayObject>> parts_; ///< all parts of the layout file, including removed ones
+    /// The parts that the layout file defines for this clip. Parts that were removed from the screen stay in this list.
+    std::vector<std::shared_ptr<DisplayObject>> parts_;
     std::vector<Timed> timed_;
     int frame_ = 1, frames_ = 1;
     bool plays_ = false, plays_once_ = false;

@@ -59,6 +59,6 @@ private:
     Point corner_;     ///< position of the top left corner of the stage in the window, in pixels
     Rect clip_;        ///< the clipping area that the renderer uses now
     std::optional<Canvas> last_;
-    int drawing_ = 0; ///< value of the counter `redrawing` in Screen.cpp when the tree was last drawn
+    int drawing_ = 0; ///< how often `redrawAll()` had been called before the last frame
     bool has_uploaded_ = false;
 };

@@ -25,7 +25,7 @@ public:
     /// Takes the content of a WAV or OGG file. Returns null for any other format; damaged files are silent.
     static std::shared_ptr<Sound> fromFile(std::string file);
 
-    /// Registers a sound of the sound module by its full class name.
+    /// Registers a sound under a name such as "game.sound.effect.tax".
     static void add(const std::string& full_name, std::shared_ptr<Sound> sound);
     static std::shared_ptr<Sound> make(const std::string& full_name); ///< returns null if the sound isn't registered
 

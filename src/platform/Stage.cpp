@@ -44,9 +44,9 @@ struct State {
     KeyTarget* focus = nullptr;
     Point tapped{-Stage::width, 0}; ///< position of the last press; at first outside the stage
     double tapped_at = 0;
-    Clock::Timer unseen_change;      ///< pending until the player has had time to notice the new screen
-    Point tapped_before_change;      ///< presses near this point are ignored while `unseen_change` is pending
-    bool ignores_everywhere = false; ///< all presses are ignored while `unseen_change` is pending
+    Clock::Timer unseen_change;      ///< runs while the player may not have noticed the new screen yet
+    Point tapped_before_change;      ///< while `unseen_change` runs, presses near this point are ignored
+    bool ignores_everywhere = false; ///< if true, presses at any other point are ignored as well
     bool is_ignored = false;         ///< the current press is ignored
     bool dragged = false;
     bool ends_typing = false; ///< the current press is outside the focused field

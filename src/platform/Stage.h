@@ -19,7 +19,7 @@ public:
     static void move(Point at);
     static void release(Point at);
     static Point pointer();
-    static void wheel(double lines); ///< reports how far the wheel was turned up
+    static void wheel(double lines); ///< reports a turn of the mouse wheel; `lines` is negative for a turn down
     static bool isPressed();         ///< whether an object is pressed
     static Point tapped();           ///< the position of the last press
 

@@ -44,7 +44,7 @@ public:
 
     /// Reads all theme files of a folder. Throws an `ArtError` if one contains an error.
     static void load(const std::string& folder);
-    static void add(const ArtNode& theme); ///< reads a single file
+    static void add(const ArtNode& theme); ///< adds the content of a theme file
 
     /// Returns a picture of a drawing in the given size. If `part` is set, the picture shows only this part of the
     /// drawing. Calls with the same arguments share one picture.

@@ -33,5 +33,5 @@ private:
 
     std::string composition_;
     std::vector<Input> waiting_; ///< keys, delayed until the input method has committed its text
-    std::string finished_;       ///< a word that is already in the field; ignored if the input method commits it, too
+    std::string finished_; ///< a word that the field already contains; not inserted again if the input method sends it
 };

@@ -7,9 +7,8 @@
 #include "lib/Updater.h"
 #include "platform/Clock.h"
 
-/// Sends a request to the device by running `call`. The device answers through `answers`, and its first answer is
-/// passed to `answered`. If no answer arrives within `seconds`, `answered` gets empty texts and `false`, and a later
-/// answer is ignored.
+/// Sends a request to the device by running `call`, and passes the first answer to `answered`. If no answer arrives
+/// within `seconds`, `answered` is called with default values instead, such as an empty text.
 template <class... Args, class Answered>
 void askOnce(const std::function<void()>& call, UpdaterOf<Args...>& answers, double seconds, Answered answered)
 {

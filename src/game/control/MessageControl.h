@@ -10,12 +10,13 @@ public:
     static bool refuses(const Element& answer);
     static bool endsSession(const Element& answer); ///< whether the session has ended and needs another login
 
-    /// Returns true if the answer isn't a refusal. Otherwise, shows the refusal to the player and returns false. Calls
-    /// `closed` when the player has closed the message, or immediately if no message is shown. `silent` hides messages,
-    /// but not dialogues, such as the question whether the player wants to buy gold.
+    /// Returns true if the answer isn't a refusal.
+    ///
+    /// Otherwise, shows a message, calls `closed` after the player has closed the message, and returns false. If
+    /// `silent` is true, most refusals show no message, and `closed` is called immediately.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
 
-    /// Returns a refusal that `checkMessage()` doesn't show to the player. If `calls_closed` is false, `checkMessage()`
-    /// doesn't call `closed` either.
+    /// Creates an answer for which `checkMessage()` returns false without showing a message. `calls_closed` is whether
+    /// `checkMessage()` calls `closed`.
     static const Element& silentRefusal(bool calls_closed = true);
 };

@@ -205,8 +205,8 @@ bool mayBeReborn(const Hero& hero, const Section& section)
     });
 }
 
-/// Considers a rebirth of the hero. The reborn hero would keep the level, the tower and the equipment. `instead_of` is
-/// the damage of the defender whom the reborn hero would replace, or 0 if a tower place is empty.
+/// Considers the advice to let a hero be reborn and then defend a tower. `instead_of` is the damage of the tower's
+/// present defender, or 0 if there is none.
 void considerRebirth(Best& best, const Defender& defender, const Section& section, double instead_of)
 {
     const Hero& hero = *defender.hero;

@@ -8,7 +8,7 @@ struct ItemModel;
 
 /// The price of the next battle in the arena, the dungeon or the raid.
 struct BattleCost {
-    /// What the player pays with. Potions and gold, called `Cash` here, are for players who have too few points.
+    /// What the player pays with. `Cash` is the game's gold.
     enum Way { Points = 1, Potion, Cash };
 
     Way way = Points;

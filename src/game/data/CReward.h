@@ -20,7 +20,7 @@ struct RewardResource : RewardObject {
     RewardResource(int type, int amount, int model_id = 0);
     std::pair<int, int> which() const override { return {type, model_id > 0 ? model_id : amount}; }
 
-    /// Returns the amounts in `rewarded`, which is part of an answer.
+    /// Reads how much silver, gold, experience and so on the player receives. `rewarded` is part of a server's answer.
     static std::vector<std::shared_ptr<RewardObject>> of(const Element& rewarded);
 };
 
@@ -54,7 +54,7 @@ protected:
 
 std::string inWords(const CReward& reward); ///< such as "Book of Training x5, Silver x500"
 
-/// A reward that can also contain amounts: "g0*500" is 500 silver.
+/// A reward that can also contain silver, gold or experience. For example, the reward text "g0*500" means 500 silver.
 class CRewardQuest : public CReward {
 public:
 protected:

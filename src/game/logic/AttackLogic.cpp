@@ -59,7 +59,7 @@ private:
     std::int64_t event_points_ = eventPoints();
 };
 
-/// Creates an action on a battle. `stage` is the request's path for a normal battle, `advanced` for an advanced one.
+/// Creates a server request about a battle. The request's path is `advanced` for an advanced battle, otherwise `stage`.
 Action about(const Battle& battle, const char* stage, const char* advanced)
 {
     const bool is_advanced = battle.kind == Battle::Advanced;

@@ -11,7 +11,7 @@ public:
 
     static void doGift(const bean::MirrinFriend& to);
     static void doRecv(const bean::MirrinFriend& from);    ///< accepts the friend's gift
-    static void doInvite(const bean::MirrinFriend& guest); ///< reports an invitation that Mirrin has sent
+    static void doInvite(const bean::MirrinFriend& guest); ///< tells the server that the player has invited a friend
     static void doInviteReward(int reward_id);             ///< claims a reward, which comes by mail
 
     static void buy(int item_id, int count, int price); ///< like `ItemLogic::buy()`, but for friend points

@@ -53,10 +53,10 @@ public:
     static const std::string& getOstrelId();
     static const std::string& getOstrelName();
 
-    // Despite their names, these two functions return `true` if the player is *not* a guest
+    // Despite their names, these two functions return whether the player has an account at Ostrel or Mirrin
     static bool chkOstrelGuest() { return !getOstrelId().empty(); }
     static bool chkMirrinGuest();
 
-    /// Returns whether the player plays without an account at Mirrin or Ostrel. This is possible on iOS only.
+    /// Returns whether the player has no account at Ostrel or Mirrin. This is possible on iOS only.
     static bool isGuest();
 };

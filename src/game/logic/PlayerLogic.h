@@ -12,7 +12,7 @@ public:
     static void reqTimerReset();  ///< reloads the heroes and the countdowns of tax, forge and temple
     static void reqPlayerGcqInfo();
 
-    // Load a ranking, then call `RankingData::loaded`
+    // After the server has sent the ranking, these functions call `RankingData::loaded`
     static void requestHeroRanking();
     static void requestGuildRanking();
 
@@ -23,7 +23,7 @@ public:
     static void doGameLeave();                 ///< deletes the account and quits
 
     // Rewards
-    static void reqChkLoginReward();    ///< asks the server to check the reward for playing a long time
+    static void reqChkLoginReward();    ///< requests the reward for playing a long time
     static void getEventFirstReward();  ///< claims the reward for a new player's first days
     static void getGoldenEventReward(); ///< claims the reward of the "golden time" event
     static void reqToast();             ///< claims the reward for tapping the button "Promotion" in the town

@@ -19,7 +19,7 @@ const PlayerScoped of_player(RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1, R
 
 namespace {
 
-/// Creates the question for the raid's state. Failures are ignored, because the next refresh follows soon.
+/// Creates a server request for the raid's state. Failures are ignored, because the next refresh follows soon.
 Action refresh()
 {
     return Question("raid/RaidInfo").quietly().silently().ifLost([] {});

@@ -17,7 +17,8 @@ public:
     /// Sends a request to the game server.
     static void request(std::shared_ptr<Request> request, Parameters parameters);
     static void requestAgain(std::shared_ptr<Request> request);
-    static std::vector<std::shared_ptr<Request>> takeWaiting(); ///< removes the unsent actions and returns them
+    /// Removes and returns the requests that wait until an earlier request is answered.
+    static std::vector<std::shared_ptr<Request>> takeWaiting();
 
     /// Sends a request to the chat server. After a failure, `failed` is called; no retry popup appears.
     static void requestChat(const std::string& page, Callback callback, const Parameters& parameters = {},

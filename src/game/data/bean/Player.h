@@ -25,7 +25,7 @@ struct Player : Bean<Player> {
     int ladder = 0; ///< arena points
     int ap_update_remain = 0;
     int listup_remain = 0; ///< seconds until the player can get new arena opponents without paying
-    int refresh_cost = 0;  ///< price of new arena opponents before that time
+    int refresh_cost = 0;  ///< price of new arena opponents while `listup_remain` is above 0
     int unread = 0;        ///< number of unread mails
     int dp = 0, dp_max = 0, dp_update_remain = 0; ///< dungeon points
     int bp = 0, bp_max = 0, bp_update_remain = 0; ///< battle points, for the arena
@@ -92,7 +92,7 @@ struct Player : Bean<Player> {
 
 /// The tax of the town: how often the player has collected it, and how often that is allowed.
 struct PlayerTax : Bean<PlayerTax> {
-    int base_tax_gold = 0; ///< the usual tax, in silver
+    int base_tax_gold = 0; ///< the usual tax in silver, which the server calls gold
     int rare_use = 0, rare_max = 0, rare_item_cnt = 0;
     int normal_use = 0, normal_max = 0, normal_remain = 0;
     double special_start_date = 0, special_end_date = 0;

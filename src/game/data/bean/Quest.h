@@ -67,7 +67,8 @@ struct QuestDialogLog {
     int type = 0;       ///< 1: the guide speaks
     int multi_line = 0; ///< 2 if the line continues in `msg2`, otherwise 1
     std::string msg, msg2;
-    int quest_id = 0, quest_seq = 0; ///< the step whose introduction ends with this line; 0 if none
+    /// Set only in the last line of a quest's introduction: the quest, and the number of its step.
+    int quest_id = 0, quest_seq = 0;
 
     void setData(const Element& l, int quest_id = 0, int quest_seq = 0);
 };

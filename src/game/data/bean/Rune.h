@@ -36,6 +36,6 @@ struct RuneModel : Bean<RuneModel> {
                &RuneModel::type, &RuneModel::value, &RuneModel::next_id, &RuneModel::sell_item_id>();
 
     std::string getEffect() const;
-    int getBaseRuneCountForNextOne() const; ///< number of level 1 runes needed to make one rune of this kind
+    int getBaseRuneCountForNextOne() const; ///< how many level 1 runes this rune is made of: 9 for level 3
     std::shared_ptr<const RuneModel> getBaseModel() const;
 };

@@ -2,10 +2,10 @@
 
 #include "lib/Xml.h"
 
-/// The documents for the defence engine. The login replaces the five tables with those of the server. The documents of
-/// the first battles are built in.
+/// XML documents for the tower defence battles.
 class ConstDefence3 {
 public:
+    // Built-in tables, replaced by the server's tables during the login
     static StoredElement TOWER_MODEL_XML, SHOT_MODEL_XML, BULLET_MODEL_XML, SKILL_MODEL_XML, ENEMY_MODEL_XML;
 
     // The first battle of every new player, before the campaign

@@ -45,7 +45,7 @@ struct RaidEventModel : Bean<RaidEventModel> {
                                          &RaidEventModel::reward, &RaidEventModel::remain>();
 };
 
-/// Heroes that the temple features.
+/// An event that features certain heroes in the temple. The server calls the temple "pub".
 struct PubEvent : Bean<PubEvent> {
     std::string name;
     int id = 0, type = 0, hero_id = 0;

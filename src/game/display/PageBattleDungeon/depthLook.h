@@ -2,4 +2,4 @@
 
 #include <string>
 
-std::string depthLook(int floor); ///< returns the name of the floor's picture in the theme
+std::string depthLook(int floor); ///< returns the name of a dungeon floor's picture: "depth-3" for floor 25

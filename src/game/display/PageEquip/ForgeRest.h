@@ -9,8 +9,8 @@ class ForgeRest : public Clip {
 public:
     explicit ForgeRest(const ArtNode& art);
 
-    /// Shows how many `seconds` the forge needs to cool down completely. Returns whether the player can use the forge:
-    /// `seconds` must be below `most`.
+    /// Shows the time that the forge needs to cool down completely. If `seconds` reaches `most`, the forge is too hot,
+    /// and the function returns false.
     bool Build(int seconds, int most);
 
     Button& btn = part("btn_remove_cooltime.btn");

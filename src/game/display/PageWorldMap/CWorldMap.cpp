@@ -65,7 +65,7 @@ void CWorldMap::show()
     floatIsle();
 }
 
-/// Moves the event's island into sight, close to the middle of the screen, but away from the open sections.
+/// Moves the event's island (`instEventSection1`) to a free area of the world map, near the middle of the screen.
 void CWorldMap::floatIsle()
 {
     constexpr double step = 40,                           ///< distance between the positions that are compared

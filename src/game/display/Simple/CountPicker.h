@@ -14,7 +14,7 @@ public:
     std::function<void()> changed = [] {};
 
     void start(int most, int count = 1);
-    int count() const; ///< also valid while the player types
+    int count() const;
 
 private:
     void choose(int count);

@@ -83,6 +83,6 @@ void CTooltip::showAt(const DisplayObject& tapped)
     instIndicator.y = at.y - corner.y;
     instIndicator.scale_x = to_left ? -1 : 1;
     instIndicator.scale_y = upwards ? -1 : 1;
-    if (!visible) Stage::changedUnderFinger(); // ignores a second tap, which would hide the tooltip
+    if (!visible) Stage::changedUnderFinger(); // otherwise, a double tap would show and hide the tooltip
     visible = true;
 }

@@ -57,10 +57,10 @@ int potionPrice()
     return model ? ItemData::getPrice(*model) : 0;
 }
 
-/// Returns what the player pays for a battle: action points if they have enough, otherwise potions, otherwise gold. The
-/// battles of the tutorial never cost more points than the player has.
+/// Returns the price of a battle: action points if the player has enough, otherwise potions, otherwise gold (`cash`).
 Cost costOf(int points, int potions)
 {
+    // During the tutorial, the player can always pay with points.
     if (!GameData::tutorialIsOver()) points = std::min(points, GameData::player->ap);
     if (GameData::player->ap >= points) return {"icon-ap", points};
     if (ItemData::getItemCountByKey(Config::AP_POTION_KEY) >= potions) return {"item-potion", potions};

@@ -93,9 +93,10 @@ void ChatPage::choose(const std::string& chosen)
     scroll.toTop();
 }
 
-/// Updates the chat's tabs and texts. During a personal conquest, a tab for the player's team replaces the guild's tab.
+/// Updates the chat's tabs and texts.
 void ChatPage::updateTab()
 {
+    // Either the team's tab or the guild's tab is visible, never both.
     const bool has_team = tab == "team" || (tab != "guild" && ChatLogic::cq3_id > 0);
     const std::tuple<const char*, bool, bool> tabs[] = {{"btn_normal", true, tab == "normal" || tab == "cq"},
                                                         {"btn_guild", !has_team, tab == "guild"},
