@@ -294,6 +294,9 @@ TEST_F(Campaign, TabsSelectNormalAndEliteBattles)
     tap("btn_start");
     ASSERT_TRUE(untilShown("simple")) << "a popup must say what is missing, and the curtain must stay open";
     EXPECT_FALSE(contains("in_defence"));
+    tap("btn_ok");
+    tap("btn_normal");
+    EXPECT_EQ(text("text_stage"), "Battle 9") << "a look at the locked battles must not change the chosen one";
 }
 
 TEST_F(Campaign, ExpiredSessionBehindTheCurtainLeadsToTheTitle)

@@ -149,14 +149,16 @@ void AttackPage::choose(int option)
     }
 }
 
-/// Changes the tab but keeps the battle's number. If that battle is locked, chooses the last open battle.
+/// Changes the tab but keeps the battle's number. If that battle is locked, chooses the last open battle. If the whole
+/// tab is locked, the number stays, so that the player finds the same battle after returning to the previous tab.
 void AttackPage::chooseTab(Tab tab)
 {
     // During the tutorial, the other tabs stay closed, because the arrow points at a normal battle.
     if (tab != Normal && !TutorialLogic::mayTap("after_tutorial")) return onChanged();
     const int number = (mCurStageIdx - 1) % stages_of_tab + 1;
     curTab = tab;
-    if (tab != Advanced) mCurStageIdx = (tab == Elite ? stages_of_tab : 0) + std::min(number, std::max(1, openFlags()));
+    const int open = openFlags() > 0 ? openFlags() : stages_of_tab;
+    if (tab != Advanced) mCurStageIdx = (tab == Elite ? stages_of_tab : 0) + std::min(number, open);
     onChanged();
 }
 
