@@ -196,6 +196,18 @@ TEST_F(Lessons, GoOnAfterARestart)
     playInterrupted([this] { comeBack(); });
 }
 
+/// The player closes the game before turning over the reward cards. The client must offer the cards at the next start,
+/// because the cards of the next victory replace them.
+TEST_F(Lessons, UnopenedCardsAreOfferedAfterARestart)
+{
+    beginIn("en");
+    goOn("pub");
+    goOn("attack");
+    goOn("reward_special");
+    comeBack();
+    EXPECT_TRUE(untilShown("reward_special"));
+}
+
 TEST_F(Lessons, GoOnAfterTheBackKey)
 {
     beginIn("en");

@@ -280,6 +280,5 @@ void TitlePage::userLogined()
     Page::open<FramePage>();
     SoundControl::playBgm("bgm_town");
     LoginServer::report();
-    if (!AttackData::card_reward.empty() && GameView::chkTutorialClick("reward_special", "popup"))
-        Popup::open<RewardSpecialPopup>();
+    if (!AttackData::card_reward.empty()) Popup::open<RewardSpecialPopup>();
 }
