@@ -251,7 +251,7 @@ TEST_F(ConquestPlay, ShowsALostConnectionAndRecovers)
     spoil("cq/cq/War", "status", 0);
     EXPECT_TRUE(until([] { return !Hands::find("silent"); }));
     EXPECT_TRUE(until([] { return text("clock.text_clock").starts_with("4:5"); })) << before;
-    // An empty answer means that the server doesn't know the war.
+    // While the server doesn't know the war, its answers are empty, and the client says that the war is over.
     for (const bool is_known : {false, true}) {
         spoil("cq/cq/War", "answer", is_known ? 0 : 999, "<r/>");
         EXPECT_TRUE(until([=] { return (text("text_told").find("over") == std::string::npos) == is_known; }));

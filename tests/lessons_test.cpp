@@ -258,7 +258,7 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        // Delete the quests, to make the tutorial ask for the same action again.
+        // Without its quest, the client doesn't notice that the action is done, and asks for it again.
         if (done_once.contains(lesson)) QuestData::quest_list.clear();
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);

@@ -155,7 +155,7 @@ TEST_F(Temple, AsksBeforeItReplacesARareHero)
     EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
 
     newRequests();
-    // Both buttons summon for free, but the new heroes would replace Medusa, whom the player can still hire.
+    // Medusa is on offer now. A new summon would replace her, so the client asks first, even if the summon is free.
     for (const char* summon : {"btn_mid.btn", "btn_rare.btn"}) {
         tap(summon);
         ASSERT_TRUE(untilShown("decide")) << summon;

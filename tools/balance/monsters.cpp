@@ -122,8 +122,8 @@ std::map<int, double> foesOfSections(const std::vector<Trial>& trials, const Tou
     return foes;
 }
 
-/// Finds normal battles that are much harder than the average of their section. Returns attributes for places.xml that
-/// make these battles easier, by section: ` foes5="0.93"` reduces the enemies' health in battle 5 to 93 %.
+/// Finds normal battles that are much harder than the average of their section. Returns the attributes that make them
+/// easier in places.xml, for each section: ` foes5="0.93"` reduces the enemies' health in battle 5 to 93 %.
 std::map<int, std::string> easedBattles(const std::vector<Trial>& trials, const Toughness& tough)
 {
     constexpr double wall = 0.2, bearable = 0.1;

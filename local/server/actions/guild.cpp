@@ -55,7 +55,7 @@ Record ownGuild(const Turn& turn)
     return guild;
 }
 
-/// Returns the member that the request names. Refuses the action if this is the player.
+/// Returns the member that the request names. Refuses the action if players name themselves.
 Record memberOf(const Turn& turn, const char* parameter)
 {
     ownGuild(turn);

@@ -1,4 +1,4 @@
-// The events that are fought in sections of the map.
+// Defence events: for some days, players fight battles in a special section of the map.
 
 #include "game/data/AttackData.h"
 #include "game/data/PlayerScoped.h"

@@ -31,9 +31,10 @@ struct ViewProperty {
     bool is_toast = false;      ///< a popup above all other popups and effects; taps go through it
     bool above_effects = false; ///< a popup shown above effects, such as the retry popup during an animation
     bool below_popups = false;  ///< an effect that popups cover, such as the curtain before a battle
-    int width = own, height = own; ///< the size with which a popup is centred; `own`: its measured size
-    std::string tracked_as = {};   ///< the screen's name in the usage statistics
-    bool tracked_twice = false;    ///< also counted in the publisher's statistics
+    /// The size that is used to centre a popup. With `own`, the popup is measured.
+    int width = own, height = own;
+    std::string tracked_as = {}; ///< the screen's name in the usage statistics
+    bool tracked_twice = false;  ///< also counted in the publisher's statistics
 
     // Set by `Announce`
     std::string main_class = {}; ///< full name of the screen's class

@@ -36,7 +36,7 @@ public:
 
     // Training
     static UpdaterOf<Learnt> has_learnt; ///< called after a training, except an automatic one
-    static Updater cooldown_ended;       ///< called after an hourglass has ended the cooldown between trainings
+    static Updater cooldown_ended;       ///< called after the player has used an hourglass to train again at once
     static void train(int hero_id, int type, const PaidItems& books = {});
     static void trainSpecialCheck(int hero_id); ///< begins a special training; offers to buy a missing book
     static void trainStop(int hero_id);

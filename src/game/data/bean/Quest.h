@@ -67,7 +67,7 @@ struct QuestDialogLog {
     int type = 0;       ///< 1: the guide speaks
     int multi_line = 0; ///< 2 if the line continues in `msg2`, otherwise 1
     std::string msg, msg2;
-    /// Set only in the last line of a quest's introduction: the quest, and the number of its step.
+    /// Set only in the last line of a quest's introduction: after it, the client tells the server what was introduced.
     int quest_id = 0, quest_seq = 0;
 
     void setData(const Element& l, int quest_id = 0, int quest_seq = 0);
