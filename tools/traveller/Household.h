@@ -16,9 +16,9 @@ void rebirthHeroes(Session& session); ///< carries out all possible rebirths
 
 void takeStars(Session& session, int section_id); ///< claims the rewards for the stars of a section
 
-std::vector<int>
-team(const Session& session);      ///< returns up to eight heroes for the towers: two of each race, if possible
-std::string branchOf(int hero_id); ///< returns the upgrade branch of the hero's tower: "1" or "2"
+/// Returns up to eight heroes for the towers: two of each race, if possible.
+std::vector<int> team(const Session& session);
+std::string branchOf(int hero_id);             ///< returns the upgrade branch of the hero's tower: "1" or "2"
 void deploy(Session& session, int section_id); ///< gives the towers of this section to the team
 std::string wish(const Session& session);      ///< returns what would improve the team most, or "nothing"
 
