@@ -50,7 +50,7 @@ void BattleRuneUpgradePage::onActivated()
 void BattleRuneUpgradePage::onChanged()
 {
     auto runes = PvpData::getRuneList2();
-    part<DisplayObject>("text_none").visible = runes.empty();
+    part<DisplayObject>("instNothing").visible = runes.empty();
     std::erase(runes, rune_);
     instRuneBundle.Build(runes);
 }

@@ -13,7 +13,7 @@ void RuneSelectEntryPopup::onActivated(int slot)
 {
     slot_ = slot;
     const auto runes = PvpData::getRuneList();
-    part<DisplayObject>("text_none").visible = runes.empty();
+    part<DisplayObject>("instNothing").visible = runes.empty();
     instSlotBundle.CleanPage();
     instSlotBundle.Build(runes);
 }
