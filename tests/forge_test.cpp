@@ -125,6 +125,17 @@ TEST_F(Forge, MaterialIsUsedOnceAfterLostAnswers)
     EXPECT_FALSE(canTap("btn_evolution")) << "there is no material left";
 }
 
+TEST_F(Forge, TellsAllThatAMaterialHasBrought)
+{
+    set("equip.1009.equip_id=76"); // a divine ingot instead of the silver one is worth three levels
+    open(titan_cell, "btn_equip_select_evolution");
+    tap("instEquipMaterial.instPaze_0.instSlot_0");
+    tap("btn_equip_select_material");
+    tap("btn_evolution");
+    ASSERT_TRUE(until([] { return piece(titan_sword).enhance_level == 3; }));
+    EXPECT_EQ(text("plate.text_gain"), "All bonuses +30%");
+}
+
 /// The answer to an action in the forge is lost. The server can't repeat the answer, because it ignores idempotency
 /// keys. The client must derive the result from what the player owns now.
 TEST_F(Forge, LostAnswerShowsTheSameResult)

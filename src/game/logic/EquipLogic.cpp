@@ -98,9 +98,9 @@ void EquipLogic::upgradeAccelerate(Then<> left)
         [](const PaidItems& hourglass) { accelerate("equip/doUpgradeAccelerate", hourglass); }, std::move(left));
 }
 
-void EquipLogic::enhance(int equip_id, int material_id, Then<bool> answered)
+void EquipLogic::enhance(int equip_id, int material_id, Then<int> answered)
 {
-    const auto tell = [=, before = evolutionOf(equip_id)] { answered(evolutionOf(equip_id) > before); };
+    const auto tell = [=, before = evolutionOf(equip_id)] { answered(evolutionOf(equip_id) - before); };
     Action("equip/doEnhance").with("equip_id", equip_id).with("material_id", material_id).send(tell);
 }
 

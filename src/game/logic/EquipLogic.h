@@ -25,8 +25,8 @@ public:
     static void upgradeAuto(int equip_id, bool is_protected, Try follows);
     static void upgradeAccelerate(Then<> left = {}); ///< ends the forge's cooldown
 
-    /// Evolves equipment. Uses up another piece of equipment, `material_id`.
-    static void enhance(int equip_id, int material_id, Then<bool /* has_evolved */> answered = {});
+    /// Evolves equipment. Uses up another piece of equipment, `material_id`, which can bring several levels at once.
+    static void enhance(int equip_id, int material_id, Then<int /* levels */> answered = {});
 
     static void imbue(int equip_id, Then<> imbued = {});
     static void imbueAccelerate();

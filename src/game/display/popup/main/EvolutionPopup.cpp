@@ -11,11 +11,14 @@
 #include "game/display/GameView.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/logic/EquipLogic.h"
+#include "lib/L.h"
 #include "lib/StringUtil.h"
 
 const Announce<EvolutionPopup> announced{{.key = "evolution", .width = 1185}};
 
 namespace {
+
+constexpr int percent_of_level = 10; ///< what each level of evolution adds to the bonuses of a piece
 
 /// Returns whether evolving `piece` can use up `material`. The material is an ingot, or equipment for the same slot.
 bool takes(const EquipModel& piece, const EquipModel& material)
@@ -35,8 +38,7 @@ void EvolutionPopup::onCreated()
         choose(std::dynamic_pointer_cast<Equip>(instEquipMaterial.GetCurSelect()));
     }});
     onTap(btn_evolution, "btn_click1", [this] {
-        EquipLogic::enhance(piece_->id, material_->id,
-                            whileAlive([this](bool has_evolved) { showResult(has_evolved); }));
+        EquipLogic::enhance(piece_->id, material_->id, whileAlive([this](int steps) { showResult(steps); }));
     });
     onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(help); });
 
@@ -73,7 +75,7 @@ void EvolutionPopup::choose(const std::shared_ptr<Equip>& material)
     const int level = piece_->enhance_level, most = Value::getInt("MaxEquipEnhance"), next = std::min(level + 1, most);
     const auto showLevel = [](const std::vector<TextField*>& texts, int level) {
         texts[0]->setText(std::to_string(level));
-        texts[1]->setText("+" + std::to_string(level * 10) + "%");
+        texts[1]->setText("+" + std::to_string(level * percent_of_level) + "%");
     };
     showLevel(text_stat, level);
     showLevel(text_stat_after, next);
@@ -104,10 +106,12 @@ void EvolutionPopup::onChanged()
     text_money.setText(StringUtil::commaInt(GameData::player->gold));
 }
 
-void EvolutionPopup::showResult(bool has_evolved)
+void EvolutionPopup::showResult(int steps)
 {
     if (!shown()) return;
     SoundControl::play("success");
     instEquipMaterial.CleanPage();
-    (has_evolved ? instFxExpLevelUp : instFxExpUp).start();
+    instFxExpLevelUp.part<TextField>("plate.text_gain")
+        .setText(L::g("UI_EVOLUTION_POPUP_TEXT_STRONGER", steps * percent_of_level));
+    (steps > 0 ? instFxExpLevelUp : instFxExpUp).start();
 }

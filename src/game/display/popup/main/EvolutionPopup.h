@@ -19,7 +19,7 @@ public:
     void onDeactivated() override;
 
 private:
-    void showResult(bool has_evolved);
+    void showResult(int steps);                          ///< `steps`: by how many levels the piece has evolved
     void choose(const std::shared_ptr<Equip>& material); ///< `material`: null if no material is chosen
     void BuildList();
 
