@@ -286,6 +286,18 @@ TEST_F(Heroes, RebirthAsksBeforeItUsesTowersOrTheSquad)
     EXPECT_THAT(newRequests(), Not(HasSubstr("doRebirth")));
 }
 
+TEST_F(Heroes, RebirthPromisesNoEnhancementToAFullyEnhancedHero)
+{
+    constexpr int hermes = 105, hera = 107;
+    const auto promise = [] {
+        Page::open<HeroRebirthPage>(HeroData::getHero(hermes));
+        return text("lbl_text_extend_level_info");
+    };
+    EXPECT_EQ(promise(), "You already have Hera: this hero will be enhanced.");
+    HeroData::getHero(hera)->enhance = HeroData::getModel(hera)->max_enhance;
+    EXPECT_EQ(promise(), "Hera: This hero is already fully enhanced.");
+}
+
 TEST_F(Heroes, RebirthUsesTheSelectedHeroes)
 {
     const std::string material = "instSlotHeroBundle.instSlot_", candidate = "instSlotBundle.instPaze_0.instSlot_";
