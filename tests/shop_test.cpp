@@ -217,6 +217,7 @@ TEST_F(Shop, TabsKeepTheirGoods)
     GameData::player->vip = 0;
     tap("btn_tab_1");
     EXPECT_FALSE(canTap("instSlot_0.btn")) << "an empty tab must not show old goods";
+    EXPECT_EQ(text("text_needs_vip"), "This needs VIP level 1.");
 }
 
 } // namespace

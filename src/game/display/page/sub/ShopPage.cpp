@@ -1,5 +1,7 @@
 #include "game/display/page/sub/ShopPage.h"
 
+#include <algorithm>
+
 #include "game/common/InterDevice.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
@@ -8,6 +10,7 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/PremiumPopupNew.h"
+#include "lib/L.h"
 #include "lib/StringUtil.h"
 
 const Announce<ShopPage> announced{
@@ -50,5 +53,11 @@ void ShopPage::onChanged()
     text_money.setText(StringUtil::commaInt(GameData::player->cash));
     text_friend_point.setText(std::to_string(FriendData::playerMirrin.friend_point));
     const auto tab = ShopTab(tabs.chosen());
-    instSlotBundle.Build(productsOf(tab), tab);
+    const auto products = productsOf(tab), all = ItemData::getShopList(int(tab) + 1);
+    instSlotBundle.Build(products, tab);
+    instNothing.visible = products.empty() && !all.empty();
+    if (!instNothing.visible) return;
+    const auto first = *std::ranges::min_element(all, {}, [](const auto& product) { return product->grade; });
+    instNothing.part<TextField>("text_needs_vip")
+        .setText(L::g("UI_CONST_MESSAGE_TEXT_MSG_not_enough_vip_level" + std::to_string(first->grade)));
 }

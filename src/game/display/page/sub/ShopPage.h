@@ -17,6 +17,7 @@ public:
 
 private:
     CSlotBundleShop& instSlotBundle = part("instSlotBundle");
+    Clip& instNothing = part("instNothing"); ///< tells players without a VIP level why there are no VIP chests
     TextField& text_desc = part("text_desc");
     TextField& text_money = part("text_money");
     TextField& text_friend_point = part("text_friend_point");
