@@ -230,6 +230,21 @@ TEST_F(Inventory, FullStorageIsShown)
     EXPECT_FALSE(says_so());
 }
 
+TEST_F(Inventory, AsManyChestsOpenAsTheStorageHasRoomFor)
+{
+    constexpr int recruits_chest = 31, many = 200, places = 140;
+    const int free = places - int(EquipData::getUnequipedList().size());
+    set("item.31.count=200");
+    ItemLogic::openPackage(recruits_chest, many);
+    ASSERT_TRUE(until([] { return EquipData::getUnequipedList().size() == places; }));
+    EXPECT_EQ(ItemData::getItem(recruits_chest)->count, many - free);
+    waitForCover();
+    tap("btn_ok");
+    ItemLogic::openPackage(recruits_chest, 2);
+    expectRefusal("the storage is full");
+    EXPECT_EQ(ItemData::getItem(recruits_chest)->count, many - free);
+}
+
 /// Chests contain heroes. A hero whom the player already owns is enhanced instead, up to a maximum. When all heroes
 /// have reached this maximum, further chests must still open.
 TEST_F(Inventory, ChestsOpenWhenAllHeroesAreFullyEnhanced)

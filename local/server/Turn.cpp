@@ -220,14 +220,20 @@ void Turn::give(const std::string& reward)
 
 void Turn::store(const std::string& reward)
 {
-    const auto stored = [this] {
-        const Records pieces = world.all("equip");
-        return std::count_if(pieces.begin(), pieces.end(), [](const Record& piece) { return piece["hero_id"] == 0; });
-    };
-    const auto before = stored();
+    need(hasRoomFor(reward), "max_count_equip");
     give(reward);
+}
+
+bool Turn::hasRoomFor(const std::string& reward) const
+{
+    std::istringstream words(reward);
+    int added = 0;
+    for (std::string word; words >> word;)
+        if (word[0] == 'e') added += std::atoi(word.c_str() + word.find('*') + 1);
+    const Records pieces = world.all("equip");
+    const auto stored = std::ranges::count_if(pieces, [](const Record& piece) { return piece["hero_id"] == 0; });
     const int places = Tables::find("VipModelList", "level", world.the("player")["vip"])["inven_max"];
-    need(stored() == before || stored() <= places, "max_count_equip");
+    return added == 0 || stored + added <= places;
 }
 
 std::string Turn::obstacleTo(int hero_id) const

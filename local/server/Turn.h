@@ -74,6 +74,7 @@ public:
 
     /// Like `give()`, but refuses the whole action if the storage has no room for equipment in the reward.
     void store(const std::string& reward);
+    bool hasRoomFor(const std::string& reward) const; ///< whether the storage has room for equipment in the reward
 
     /// Returns why the player can't get the hero, as an error code: there is no room for another hero, or the player
     /// already has this one with all enhancements. Returns an empty text if the player can get the hero.

@@ -88,9 +88,14 @@ const Actions belongings{
          turn.need(model.is("type", "Package") && count > 0, "invalid_access");
          turn.need(stack["count"] >= count, "not_enough_item");
          turn.need(count == 1 || model["use_type"] != one_at_a_time, "invalid_item_count");
-         turn.pay("i" + model["id"].text(), count);
-         std::string content;
-         for (int i = 0; i < count; ++i) content += contentOf(turn, model) + " ";
+         std::string content = contentOf(turn, model);
+         int opened = 1;
+         for (; opened < count; ++opened) {
+             const std::string next = content + " " + contentOf(turn, model);
+             if (!turn.hasRoomFor(next)) break; // the player keeps the packages whose content wouldn't fit
+             content = next;
+         }
+         turn.pay("i" + model["id"].text(), opened);
          turn.store(content);
      }},
     {"item/doCompose",
