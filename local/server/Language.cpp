@@ -80,7 +80,7 @@ std::string putNumbers(const std::string& text, const std::vector<std::string>& 
 std::vector<std::string> partsOf(const std::string& text)
 {
     auto parts = StringUtil::split(text + " ", bar);
-    // A text with several parts ends with a bar: "Sword | Bow |". Texts without this bar come from old saved games, and
+    // A text with several parts ends with a bar: `Sword | Bow |`. Texts without this bar come from old saved games, and
     // contain a translation: "Sword | 검". Use only the English part.
     if (!text.ends_with(end)) parts.resize(1);
     std::erase(parts, "");
