@@ -16,7 +16,7 @@ void leave(const World& world, const Record& war);
 /// are the teams.
 void assignTeams(const Record& war);
 
-/// Gives the player the seat `place`, which a simulated player had.
+/// Lets the player take part in a war instead of a simulated player, whose seat is `place`.
 void seat(const Record& place, const World& world);
 
 int idOf(const World& world);             ///< returns the player's id

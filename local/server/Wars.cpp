@@ -43,8 +43,8 @@ void note(const Record& war, int tick, int seat, int number, const std::string& 
                     std::to_string(number) + " " + words + ";";
 }
 
-/// Assigns the seats. The order "come" means that a real player leads the heroes of a seat: at first, these heroes wait
-/// for the player's orders.
+/// Gives each participant of a war a seat. The order "come" means that a real player leads the heroes of a seat: at
+/// first, these heroes wait for the player's orders.
 void assignSeats(const Record& war)
 {
     Gathering::assignTeams(war);

@@ -53,7 +53,7 @@ void Board::showChanges(const State& before)
     for (std::size_t i = 0; i < pieces_.size(); ++i) {
         const Hero &was = before.heroes[i], &is = state_->heroes[i];
         if (is.hasFallen() && !was.hasFallen()) pieces_[i].fell = frame_;
-        if (is.model != was.model) fetchPicture(i); // another player has taken the seat
+        if (is.model != was.model) fetchPicture(i); // another player has joined, with other heroes
     }
     const int own = state_->own();
     if (own == nobody) return;

@@ -1,4 +1,4 @@
-// Friends on the messenger: gifts between them, and rewards for invitations.
+// Friends from the messenger app Mirrin: gifts between them, and rewards for invitations.
 
 #include <algorithm>
 #include <sstream>
@@ -12,7 +12,7 @@ namespace {
 
 constexpr int minute = 60;
 
-/// Returns the friend with this id on the messenger. If the id is new, a simulated player becomes this friend and
+/// Returns the player's friend with this id in Mirrin. If the id is new, a simulated player becomes this friend and
 /// brings a gift.
 Record friendOf(const Turn& turn, const std::string& user_id)
 {

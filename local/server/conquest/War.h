@@ -69,7 +69,7 @@ struct Player {
 ///     healing PLACE            heals all own heroes at the place
 ///     courage PLACE            lets all own heroes at the place strike harder for a while
 ///     lead                     does nothing, but shows that the player is active
-///     seat ID ATK HP ...       replaces the heroes: another player has taken this seat
+///     seat ID ATK HP ...       replaces the heroes, because another player takes part now
 ///     come                     sent when the player opens the war: fallen heroes return immediately, and the server
 ///                              gives no orders to the player's heroes for 15 seconds
 class War {

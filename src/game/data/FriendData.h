@@ -3,7 +3,7 @@
 #include "game/data/bean/Mirrin.h"
 #include "lib/Updater.h"
 
-/// The player's messenger friends and friend points, and the rewards for invitations.
+/// The player's friends from the messenger app Mirrin, friend points, and the rewards for invitations.
 class FriendData {
 public:
     using Friends = std::vector<std::shared_ptr<bean::MirrinFriend>>;

@@ -16,7 +16,7 @@ MirrinPlayer::Friends MirrinPlayer::app_friend_map, MirrinPlayer::friend_map;
 
 namespace {
 
-constexpr double patience = 20; ///< time-out for the messenger's answers, in seconds
+constexpr double patience = 20; ///< time-out for Mirrin's answers, in seconds
 
 std::function<void(const std::string*)> friend_callback; ///< callback of the last `requestFriend()`
 const PlayerScoped of_player(MirrinPlayer::nick_name, MirrinPlayer::user_id, MirrinPlayer::profile_image_url,

@@ -6,7 +6,7 @@
 
 #include "game/data/bean/Mirrin.h"
 
-/// The player's profile and friends on the messenger platform, loaded through `InterDevice`.
+/// The player's profile and friends in the messenger app Mirrin, loaded through `InterDevice`.
 class MirrinPlayer {
 public:
     using Friends = std::map<std::string, data::MirrinFriend>; ///< by user id

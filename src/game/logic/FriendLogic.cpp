@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Creates a question to the game server about the player's messenger friends, for example about their gifts.
+/// Creates a question to the game server about the player's friends from Mirrin, for example about their gifts.
 Question friendsAmong(const std::string& user_ids)
 {
     Question question("mirrin/MirrinList");

@@ -96,7 +96,8 @@ std::weak_ptr<XmlQueueLoader> tables_to_come;
 std::string min_version, update_link;
 std::string ostrel_id, ostrel_name;
 
-/// The player's login data from the messenger or the streaming platform; empty if the player uses neither.
+/// The player's login data from the messenger app Mirrin or the streaming platform Ostrel; empty if the player uses
+/// neither.
 struct Identity {
     std::string platform, user;
 } identity;
@@ -235,7 +236,7 @@ void storeGame(const Answer& answer)
     QuestData::reload(answer);
 }
 
-/// Seconds that a login at the messenger or the streaming platform may take. The player may have to type a password.
+/// Seconds that a login at Mirrin or Ostrel may take. The player may have to type a password.
 constexpr double patience = 120;
 
 std::string memberOf(const Json::Value& user, const char* name)

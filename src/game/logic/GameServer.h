@@ -16,7 +16,7 @@ public:
 
     static UpdaterOf<int, int> tables_read; ///< progress: number of tables that have been read, and of all tables
     static Updater refused;      ///< called when the server refuses the login; the player can choose another server
-    static Updater login_failed; ///< called when the login at the messenger or the streaming platform has failed
+    static Updater login_failed; ///< called when the login at Mirrin or Ostrel has failed
 
     static void deviceLogin(Callback callback); ///< `callback` is called after tables and modules are loaded
     /// Returns the names under which the server offers the game's tables, such as "model/TipModelList".
@@ -35,7 +35,7 @@ public:
     static void userLogin(Callback callback);           ///< for guests, and for editions without a platform's login
     static void userLoginWithOstrel(Callback callback); ///< asks the player to log in at the streaming platform
     static void getInfoWithOstrel(Callback callback);   ///< uses the login that the streaming platform has stored
-    static void userLoginWithMirrin(Callback callback); ///< uses the messenger's login
+    static void userLoginWithMirrin(Callback callback); ///< uses the login of the messenger app Mirrin
 
     /// Reloads everything that the player owns, in the background. Some actions need this, because their answers don't
     /// contain all changes.

@@ -40,7 +40,7 @@ struct MirrinFriend : Bean<MirrinFriend> {
 
     MirrinFriend();
     void setData(const Element& mirrin_friend);
-    void setMirrinData(const std::string& user_id); ///< copies the name and the picture from the messenger's profile
+    void setMirrinData(const std::string& user_id);       ///< copies name and picture from Mirrin
     void setDummy(const data::MirrinFriend& not_playing); ///< fills the record for a friend who can be invited
 };
 

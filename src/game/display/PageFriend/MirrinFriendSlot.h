@@ -4,7 +4,8 @@
 #include "platform/Button.h"
 #include "platform/Classes.h"
 
-/// A messenger friend. Has buttons for gifts if the friend plays the game, otherwise a button to invite them.
+/// A friend from the messenger app Mirrin. Has buttons for gifts if the friend plays the game, otherwise a button to
+/// invite them.
 class MirrinFriendSlot : public Clip {
 public:
     explicit MirrinFriendSlot(const ArtNode& art);

@@ -4,13 +4,13 @@
 #include "game/display/page/Page.h"
 #include "platform/List.h"
 
-/// The player's friends on the messenger. Friends who play the game exchange gifts with the player. For inviting other
-/// friends, the player gets rewards.
+/// The player's friends in the messenger app Mirrin. Friends who play the game exchange gifts with the player. For
+/// inviting other friends, the player gets rewards.
 class FriendPage : public Page {
 public:
     using Page::Page;
 
-    static void load(); ///< loads the friends from the messenger, then opens the page
+    static void load(); ///< loads the friends from Mirrin, then opens the page
 
     void onCreated() override;
     void onActivated() override;
