@@ -481,12 +481,12 @@ TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
                  {"raid_player.reward_one=3"},
                  {RaidLogic::raidPlayerInfo}},
                 RaidData::IsBeRewardNormalBossRaid}};
-    for (const auto& [deed, is_open] : all) {
-        SCOPED_TRACE(deed.path);
-        ASSERT_NO_FATAL_FAILURE(begin(deed));
-        EXPECT_TRUE(is_open());
-        loseAnswer(deed);
-        EXPECT_TRUE(until([&] { return !is_open(); }));
+    for (const auto& row : all) {
+        SCOPED_TRACE(row.deed.path);
+        ASSERT_NO_FATAL_FAILURE(begin(row.deed));
+        EXPECT_TRUE(row.is_open());
+        loseAnswer(row.deed);
+        EXPECT_TRUE(until([&] { return !row.is_open(); }));
     }
 }
 
