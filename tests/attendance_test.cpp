@@ -87,14 +87,14 @@ TEST_F(Attendance, FullCalendarBeginsAnew)
     EXPECT_THAT(shown(), testing::Contains("attendance"));
 }
 
-/// The server renews taxes, free summons and the draws' event at midnight. A player who is in the game at that time
-/// must see this, or they would believe that they still have to wait or pay.
+/// At midnight, the server renews the taxes, the free summons and the event of the gacha page. Players who are in the
+/// game at that time must see this, or they would believe that they still have to wait or pay.
 TEST_F(Attendance, NewDayRenewsTheDailyLimits)
 {
-    const std::function<void()> learns_of_it[] = {
-        [] { receive("<player><daily_remain>1</daily_remain></player>"); }, // by the end of the countdown
-        PlayerLogic::reqPlayerInfo};                                        // by an answer that arrives before
-    for (const auto& learn : learns_of_it) {
+    const std::function<void()> client_learns_of_it[] = {
+        [] { receive("<player><daily_remain>1</daily_remain></player>"); }, // because its countdown ends
+        PlayerLogic::reqPlayerInfo};                                        // from an answer that arrives earlier
+    for (const auto& learn : client_learns_of_it) {
         for (const char* used : {"player_tax.rare_use=2", "player_hero.recruit_count=1", "player_gacha.point=30"})
             set(used);
         PlayerLogic::reqTimerReset();

@@ -465,8 +465,8 @@ TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
     }
 }
 
-/// After a lost answer, buttons for what is done already must not stay active. The login, which then renews the
-/// player's data, doesn't contain friends, fan clans and raids.
+/// After a lost answer, the client logs in again. This renews the player's data, but not friends, fan clans and raids.
+/// Their buttons must close, too, if the server has carried out the action.
 TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
 {
     const struct {

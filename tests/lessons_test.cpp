@@ -258,7 +258,7 @@ TEST_F(Lessons, GoOnAfterActionsThatCameTooEarly)
     std::set<std::string> locked_out_of;
     play([&] {
         if (lesson != TutorialLogic::type) lesson = TutorialLogic::type, steps = 0;
-        // Without its quest, the client doesn't notice that the action is done, and asks for it again.
+        // Delete the client's quests. It then doesn't notice that the player has done the action, and asks again.
         if (done_once.contains(lesson)) QuestData::quest_list.clear();
         if (++steps < patience || !done_once.contains(lesson)) return follow();
         locked_out_of.insert(lesson);

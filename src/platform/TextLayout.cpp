@@ -156,8 +156,8 @@ guint TextField::Layout::toPango(std::size_t byte) const
 
 std::size_t TextField::Layout::fromPango(int byte) const
 {
-    // Several bytes have the same place if `withBreakHints()` has left out accents. Choose the last byte: the others
-    // are these accents.
+    // Accents that Pango doesn't get have the same place as the character after them. Choose this character: it is the
+    // last byte with this place.
     auto place = std::upper_bound(places_.begin(), places_.end(), guint(byte));
     if (place != places_.begin() && place[-1] == guint(byte)) --place;
     return std::size_t(place - places_.begin());

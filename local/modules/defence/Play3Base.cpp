@@ -97,7 +97,8 @@ void Play3Base::start()
     if (runs) warnOfToll();
 }
 
-/// Warns the player if an enemy that gets through costs several lives: once about two lives, once about three.
+/// Warns the player if an enemy that gets through costs more than one life. Each number of lives has its own warning,
+/// which appears only once.
 void Play3Base::warnOfToll()
 {
     const std::string heard = "toll_" + std::to_string(battle->toll());

@@ -54,7 +54,8 @@ protected:
 
 std::string inWords(const CReward& reward); ///< such as "Book of Training x5, Silver x500"
 
-/// A reward that can also contain silver, gold or experience. For example, the reward text "g0*500" means 500 silver.
+/// A reward that can also contain currencies and experience. For example, "g0*500" is 500 silver, which the protocol
+/// calls gold.
 class CRewardQuest : public CReward {
 public:
 protected:

@@ -27,7 +27,7 @@ public:
     /// - 3: a tower
     int tower_set_state = 0;
     int inventory_tab = 0;
-    int piece_select = 0; ///< 1 if equipment is selected, or pieces that can be combined into equipment or a hero
+    int piece_select = 0;              ///< 1 if equipment is selected; also 1 for shards of equipment and heroes
     int tower_upgrade_popup_state = 0; ///< 1: the popup shows its list, 2: the details of a tower
     int cur_dungeon_level = 0;         ///< the dungeon floor that the player last tapped; 0 if none
 

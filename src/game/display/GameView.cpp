@@ -32,7 +32,7 @@ std::shared_ptr<Clip> popup_cover_layer, effect_cover_layer, loading_layer, lock
 struct Opened {
     std::shared_ptr<Popup> popup;
     Activation activation;
-    bool waits = false; ///< whether the popup shows a newer message now, and this one later
+    bool waits = false; ///< true while the same popup shows another message, which came later
 };
 std::vector<Opened> popup_list; ///< all open popups; the last one is on top
 

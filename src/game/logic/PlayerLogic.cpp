@@ -46,7 +46,7 @@ void PlayerLogic::reqDailyUpdate()
     reqPlayerInfo();
     reqTimerReset(); // for the day's taxes and free summons
     refresh(Refresh::Draws);
-    if (Setting::IS_OSTREL) ClanLogic::reqClanInfoOnly(); // the streamer can check in again
+    if (Setting::IS_OSTREL) ClanLogic::reqClanInfoOnly(); // the fan clan, whose streamer checks in once a day
     isVell = false;
 }
 

@@ -36,6 +36,6 @@ struct RuneModel : Bean<RuneModel> {
                &RuneModel::type, &RuneModel::value, &RuneModel::next_id, &RuneModel::sell_item_id>();
 
     std::string getEffect() const;
-    int getBaseRuneCountForNextOne() const; ///< how many level 1 runes this rune is made of: 9 for level 3
+    int getBaseRuneCountForNextOne() const; ///< returns 9 for a rune of level 3, made of 9 runes of level 1
     std::shared_ptr<const RuneModel> getBaseModel() const;
 };
