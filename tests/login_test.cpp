@@ -414,7 +414,7 @@ TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
     GameServer::returnToTitle();
     ASSERT_TRUE(untilShown("simple"));
     spoil("game/player/PlayerInfo", "late");
-    Question("player/PlayerInfo").quietly().send([&](const Answer&) { come += " an answer"; });
+    Question("player/PlayerInfo").withoutCover().send([&](const Answer&) { come += " an answer"; });
     PlayerScoped::later([&] { come += " a delayed call"; }, 1000);
     tapUnchecked("btn_ok"); // without waiting for the answer
     ASSERT_TRUE(untilShown("title"));

@@ -113,7 +113,7 @@ TEST_F(Channel, SendsAFewRequestsAtATime)
 {
     std::string answered;
     for (char name = 'a'; name < 'a' + 20; ++name)
-        Question("player/PlayerInfo").quietly().send([&, name](const Answer&) { answered += name; });
+        Question("player/PlayerInfo").withoutCover().send([&, name](const Answer&) { answered += name; });
     const auto lines = logged();
     EXPECT_EQ(std::count_if(lines.begin(), lines.end(),
                             [](const auto& line) { return line.find(" send: base]") != std::string::npos; }),
@@ -147,7 +147,7 @@ TEST_F(Channel, OutdatedAnswersAreRequestedAgain)
 {
     int asked = 0, taxed = 0;
     spoil("game/player/PlayerInfo", "late");
-    Question("player/PlayerInfo").quietly().send([&](const Answer& answer) {
+    Question("player/PlayerInfo").withoutCover().send([&](const Answer& answer) {
         asked = answer.child("player").integer("gold");
     });
     Action("town/doNormalTax").send([&](const Answer& answer) { taxed = answer.child("player").integer("gold"); });
@@ -160,10 +160,12 @@ TEST_F(Channel, OutdatedAnswersAreRequestedAgain)
 TEST_F(Channel, BackgroundAnswersKeepTheLoadingCover)
 {
     spoil("game/town/doNormalTax", "late");
-    Action("town/doNormalTax").silently().send([&](const Answer&) {});
+    Action("town/doNormalTax").hidingRefusals().send([&](const Answer&) {});
     for (int i = 0; i < 3; ++i) {
         bool refreshed = false;
-        Question("player/PlayerInfo").quietly().silently().unchecked().send([&](const Answer&) { refreshed = true; });
+        Question("player/PlayerInfo").withoutCover().hidingRefusals().unchecked().send([&](const Answer&) {
+            refreshed = true;
+        });
         ASSERT_TRUE(until([&] { return refreshed; }));
         EXPECT_EQ(GameView::getLoadingCount(), 1);
     }
@@ -313,7 +315,7 @@ TEST_F(Channel, RefusalsAreShown)
     Action("hero/doFire").send([&](const Answer&) { handled = true; });
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
-    Action("hero/doFire").silently().send([&](const Answer&) { handled = true; });
+    Action("hero/doFire").hidingRefusals().send([&](const Answer&) { handled = true; });
     ASSERT_TRUE(until([&] { return GameView::getLoadingCount() == 0; }));
     EXPECT_THAT(shown(), Not(Contains("simple")));
     EXPECT_FALSE(handled);
@@ -361,7 +363,7 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
     std::string good;
     Question login("auth/UserLogin");
     for (const char* who : {"uid1", "uid2", "provider"}) login.with(who, "");
-    login.quietly().send([&](const Answer& answer) {
+    login.withoutCover().send([&](const Answer& answer) {
         good = answer.markup();
         good.insert(
             good.rfind("</"),
@@ -383,7 +385,7 @@ TEST_F(Channel, DamagedAnswersBreakNothing)
             ++readable;
             apply(answer);
         };
-        Question("player/PlayerInfo").quietly().unchecked().ifLost([&] { has_come = true; }).send(read);
+        Question("player/PlayerInfo").withoutCover().unchecked().ifLost([&] { has_come = true; }).send(read);
         until([&] { return has_come; });
         Comm::reset(); // cancels requests that the client has sent because of the damaged answer
         Http::reset();

@@ -141,7 +141,7 @@ void benchNet(const std::string& folder)
     const auto ask = [] {
         for (int i = 0; i < requests; ++i) {
             bool answered = false;
-            Question("player/PlayerInfo").quietly().send([&](const Answer&) { answered = true; });
+            Question("player/PlayerInfo").withoutCover().send([&](const Answer&) { answered = true; });
             while (!answered) Http::wait(10);
         }
     };

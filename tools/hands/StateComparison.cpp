@@ -118,7 +118,7 @@ void findDifferences(std::function<void(const std::string& differences)> callbac
         .with("uid1", GameData::prop.uid1)
         .with("uid2", GameData::prop.uid2)
         .with("provider", GameData::prop.provider)
-        .quietly()
+        .withoutCover()
         .send([callback = std::move(callback)](const Answer& game) {
             const Lines has = serverState(game), shows = clientState(game);
             callback(missing(has, shows, "  the game shows  ") + missing(shows, has, "  the server has  "));

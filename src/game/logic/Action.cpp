@@ -20,7 +20,7 @@ const PlayerScoped of_player(is_player_outdated);
 void reloadPlayer()
 {
     is_player_outdated = false;
-    Question("player/PlayerInfo").beforeActions().quietly().mustHold("player").send();
+    Question("player/PlayerInfo").beforeActions().withoutCover().mustHold("player").send();
 }
 
 } // namespace
@@ -60,13 +60,13 @@ Action& Action::quest(const std::string& code, const std::string& second_code)
     return with("quest", QuestData::progress(code, second_code));
 }
 
-Action& Action::quietly()
+Action& Action::withoutCover()
 {
     request_->is_covered = false;
     return *this;
 }
 
-Action& Action::silently()
+Action& Action::hidingRefusals()
 {
     way_.shows_refusal = false;
     return *this;
@@ -197,7 +197,7 @@ Question& Question::inBackground()
 {
     constexpr double pause = 5000;
 
-    quietly().silently().unlessAsked().ifLost({.follows = [](const std::shared_ptr<Request>& request) {
+    withoutCover().hidingRefusals().unlessAsked().ifLost({.follows = [](const std::shared_ptr<Request>& request) {
         PlayerScoped::later([request] { Comm::requestAgain(request); }, pause);
     }});
     return *this;

@@ -38,10 +38,10 @@ public:
     /// Names one or two quest conditions that the action may advance.
     Action& quest(const std::string& code, const std::string& second_code = "");
 
-    Action& quietly();     ///< shows no loading cover
-    Action& silently();    ///< hides most refusals, see `MessageControl::checkMessage()`
-    Action& unchecked();   ///< handles a refusal like any other answer
-    Action& unlessAsked(); ///< sends nothing while an identical request waits for its answer or retry
+    Action& withoutCover();   ///< doesn't show the loading cover
+    Action& hidingRefusals(); ///< except two kinds, see `MessageControl::checkMessage()`
+    Action& unchecked();      ///< handles a refusal like any other answer
+    Action& unlessAsked();    ///< sends nothing while an identical request waits for its answer or retry
 
     /// Sets what the answer must contain. For example, "player hero_list" requires the element `player` or the element
     /// `hero_list`. `is_usable` can check more. An answer that fails a check is treated as lost. Refusals aren't

@@ -114,7 +114,7 @@ Element cardsLeft()
 void claimCardsUnseen(Then<> claimed)
 {
     const auto claimThen = [](const char* path, const std::function<void()>& next) {
-        Action(path).silently().whenRefused(next).ifLost(Retry::untilRefused()).send(next);
+        Action(path).hidingRefusals().whenRefused(next).ifLost(Retry::untilRefused()).send(next);
     };
     const auto end = [claimed] {
         keepCards({});
@@ -164,7 +164,7 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
     Action request = about(battle, "defence/doDefence", "defence/doAhDefence");
     if (battle.kind == Battle::Stage) request.quest("TryClearDefence");
     request.atPrice(price)
-        .quietly()
+        .withoutCover()
         .mustHold("script", hasEnemies)
         .ifLost(Retry::unlessDone(
             [](const Belongings& owned_before) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), owned_before); }))
@@ -277,5 +277,5 @@ void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const
 
 void AttackLogic::reqSectionData(int section_id)
 {
-    Question("defence/SectionData").with("section_id", section_id).quietly().unchecked().send();
+    Question("defence/SectionData").with("section_id", section_id).withoutCover().unchecked().send();
 }

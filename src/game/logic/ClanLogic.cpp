@@ -46,7 +46,7 @@ Action change(const char* path, const Then<>& shown = {})
 
 void ClanLogic::reqClanInfoOnly()
 {
-    Question("ostrel/ClanData").quietly().send(store);
+    Question("ostrel/ClanData").withoutCover().send(store);
 }
 
 void ClanLogic::reqClanInfo(Then<> loaded)

@@ -88,7 +88,7 @@ void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected, Try follows)
 void EquipLogic::upgradeAuto(int equip_id, bool is_protected, Try follows)
 {
     // Show no loading cover, so that the player can stop the automatic upgrades.
-    upgrade(Action("equip/doUpgeadeAuto").quietly(), equip_id, is_protected, {}, follows);
+    upgrade(Action("equip/doUpgeadeAuto").withoutCover(), equip_id, is_protected, {}, follows);
 }
 
 void EquipLogic::upgradeAccelerate(Then<> left)

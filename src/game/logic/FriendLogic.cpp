@@ -15,7 +15,7 @@ namespace {
 Question friendsAmong(const std::string& user_ids)
 {
     Question question("mirrin/MirrinList");
-    question.asPost().with("data", user_ids).quietly().silently();
+    question.asPost().with("data", user_ids).withoutCover().hidingRefusals();
     return question;
 }
 

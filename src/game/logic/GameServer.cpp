@@ -179,7 +179,7 @@ Question askForDevice()
 void loginDevice(const GameServer::Callback& callback)
 {
     Question request = askForDevice();
-    if (!is_in) request.quietly();
+    if (!is_in) request.withoutCover();
     request.entersTheGame()
         .whenRefused(leadBack)
         .ifLost([callback] { askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); }); })
@@ -214,7 +214,7 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
 {
     identity = player;
     Question request = askForGame();
-    request.quietly().unlessAsked().mustHold("player").whenRefused(leadBack).ifLost(
+    request.withoutCover().unlessAsked().mustHold("player").whenRefused(leadBack).ifLost(
         [callback, player] { askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, player); }); });
     request.send([callback](const Answer& answer) {
         is_in = true;
@@ -303,12 +303,12 @@ void GameServer::loadModels(Callback callback)
 void GameServer::renewModel(const std::string& wanted)
 {
     for (const auto& [page, reader, holds] : tables)
-        if (page == wanted) XmlQueueLoader::fetch(page, holds).silently().ifLost([] {}).send(reader);
+        if (page == wanted) XmlQueueLoader::fetch(page, holds).hidingRefusals().ifLost([] {}).send(reader);
 }
 
 void GameServer::renewValues()
 {
-    askForDevice().quietly().silently().ifLost([] {}).send(Value::init);
+    askForDevice().withoutCover().hidingRefusals().ifLost([] {}).send(Value::init);
 }
 
 bool GameServer::checkVersion()
@@ -342,10 +342,11 @@ void GameServer::reloadBeforeActions(Callback reloaded)
     // If this reload fails, the actions that wait for it fail, too. They ask the player to retry, so no further message
     // is needed here.
     const auto nothing = [] {};
-    askForGame().beforeActions().quietly().mustHold("player").ifLost(nothing).send([reloaded](const Answer& answer) {
-        storeGame(answer);
-        reloaded();
-    });
+    askForGame().beforeActions().withoutCover().mustHold("player").ifLost(nothing).send(
+        [reloaded](const Answer& answer) {
+            storeGame(answer);
+            reloaded();
+        });
     PlayerLogic::reqTimerReset();
 }
 
@@ -363,7 +364,7 @@ void GameServer::returnToTitle()
 void GameServer::renewSession(Callback entered)
 {
     loginDevice([entered = std::move(entered)] {
-        askForGame().inTurn().entersTheGame().silently().mustHold("player").whenRefused(leadBack).send(
+        askForGame().inTurn().entersTheGame().hidingRefusals().mustHold("player").whenRefused(leadBack).send(
             [entered](const Answer& answer) {
                 storeGame(answer);
                 entered();
@@ -425,10 +426,14 @@ void GameServer::requestSetClan(std::function<void(bool)> callback)
 {
     const auto answered = [callback = std::move(callback)](const std::string& status, const std::string& value) {
         if (status == "error" || status.empty()) return callback(false);
-        Action("ostrel/doUpdateData").with("data", value).quietly().unchecked().send([callback](const Answer& answer) {
-            ClanData::updateClanInfo(answer);
-            callback(true);
-        });
+        Action("ostrel/doUpdateData")
+            .with("data", value)
+            .withoutCover()
+            .unchecked()
+            .send([callback](const Answer& answer) {
+                ClanData::updateClanInfo(answer);
+                callback(true);
+            });
     };
     askOnce(InterDevice::call_ostrel_setclan, InterDevice::back_ostrel_login, patience, answered);
 }

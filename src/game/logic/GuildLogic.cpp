@@ -25,7 +25,7 @@ void checkMembership()
 /// Reloads the guild after a refusal. Shows no further message, because the player has just read one.
 void lookAgain()
 {
-    Question("guild/GuildMain").silently().whenRefused(checkMembership).send();
+    Question("guild/GuildMain").hidingRefusals().whenRefused(checkMembership).send();
 }
 
 void leave(const char* path, const char* message)

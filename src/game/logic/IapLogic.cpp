@@ -142,7 +142,7 @@ void tellGift()
         if (ClanData::myClan) thank({.words = L::g("UI_IAP_LOGIC_TEXT_GIFT", ClanData::myClan->name)});
     };
     if (ClanData::myClan) return tell();
-    Question("ostrel/ClanData").quietly().send([tell](const Answer& answer) { // the login doesn't load the clan
+    Question("ostrel/ClanData").withoutCover().send([tell](const Answer& answer) { // the login doesn't load the clan
         ClanData::updateClanInfo(answer);
         tell();
     });
@@ -207,7 +207,7 @@ void credited(const Answer& answer, int before)
     if (answer.child("player")) return apply(answer);
     // The answer doesn't contain the player's new amount of gold, so load it. If the server refuses, the purchase is
     // announced after the next login.
-    Question("player/PlayerInfo").silently().whenRefused(goOn).send(apply);
+    Question("player/PlayerInfo").hidingRefusals().whenRefused(goOn).send(apply);
 }
 
 /// Handles a refused purchase. The store keeps the purchase and reports it again after the next login.
@@ -232,7 +232,7 @@ void creditNext()
     Action request("iap/doIap");
     request.with("provider", GameData::prop.provider).with("data", receipt.data);
     if (!receipt.signature.empty()) request.with("extra_data", receipt.signature);
-    sales.front().is_from_store ? request.ifLost(Retry::always()) : request.quietly().ifLost(goOn);
+    sales.front().is_from_store ? request.ifLost(Retry::always()) : request.withoutCover().ifLost(goOn);
     request.mustHold("player " + std::string(storeOf(GameData::prop.provider).receipt))
         .unchecked()
         .send([before = GameData::player->cash](const Answer& answer) {

@@ -23,7 +23,7 @@ bool hidesVelloc()
 
 void PlayerLogic::reqChkLoginReward()
 {
-    Action("player/doChkLoginRewardChk").quietly().unchecked().send();
+    Action("player/doChkLoginRewardChk").withoutCover().unchecked().send();
 }
 
 void PlayerLogic::getEventFirstReward()

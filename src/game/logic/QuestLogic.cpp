@@ -75,7 +75,7 @@ Action checkByItself(const char* path, int quest_id, int quest_seq)
 {
     const std::pair step(quest_id, quest_seq);
     Action action = check(path, quest_id, quest_seq);
-    if (step == refused_step) action.silently();
+    if (step == refused_step) action.hidingRefusals();
     return action.whenRefused([step] {
         refused_step = step;
         askAnew();
@@ -92,7 +92,7 @@ const Registration ends =
 void QuestLogic::loadQuestList(bool first)
 {
     Question request("quest/QuestList");
-    first ? request.quietly() : request.inBackground();
+    first ? request.withoutCover() : request.inBackground();
     request.whenRefused(askAnew).send([](const Answer& answer) {
         QuestData::reload(answer);
         showQuestPop();
@@ -124,7 +124,7 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
 
 void QuestLogic::checkIntro(int quest_id, int quest_seq)
 {
-    checkByItself("quest/doCheckIntro", quest_id, quest_seq).quietly().send([](const Answer& answer) {
+    checkByItself("quest/doCheckIntro", quest_id, quest_seq).withoutCover().send([](const Answer& answer) {
         QuestData::progressUpdate(answer);
         GameData::update(answer);
     });

@@ -22,7 +22,7 @@ namespace {
 /// Creates a server request for the raid's state. Failures are ignored, because the next refresh follows soon.
 Action refresh()
 {
-    return Question("raid/RaidInfo").quietly().silently().ifLost([] {});
+    return Question("raid/RaidInfo").withoutCover().hidingRefusals().ifLost([] {});
 }
 
 } // namespace

@@ -9,7 +9,7 @@ namespace {
 
 void claim(Action request, RewardFor what)
 {
-    request.silently().send([what](const Answer& answer) {
+    request.hidingRefusals().send([what](const Answer& answer) {
         const Gains gains = GameData::update(answer);
         SoundControl::play("get_some");
         ui().give(gains.all(), what);

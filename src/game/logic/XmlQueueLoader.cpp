@@ -6,7 +6,7 @@ constexpr int tables_in_flight = 4;
 
 Action XmlQueueLoader::fetch(const std::string& page, const std::string& holds)
 {
-    return std::move(Question(page).quietly().mustHold(holds));
+    return std::move(Question(page).withoutCover().mustHold(holds));
 }
 
 void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<void()> refused, Progress progressed)
