@@ -237,6 +237,38 @@ TEST_F(ConquestPlay, NoLeaderIsNamedDuringATie)
     EXPECT_THAT(text("text_told"), Not(HasSubstr("by 0")));
 }
 
+/// Help comes too late to most places, and players who follow such a call lose. Only the throne is worth it.
+TEST_F(ConquestPlay, OnlyTheThroneCallsForHelp)
+{
+    login();
+    spoil("cq/cq/War", "answer", 999, "<r><war><time>2000</time><version>6</version></war></r>");
+    for (const auto& [place, is_told] : {std::pair{"9", true}, {"3", false}}) {
+        open(1, 0, plan, "h0 100 2 -1 0 2 0 0 9999\np" + std::string(place) + " 0 1 50 -1");
+        tap("card_0.btn");                            // deselects the hero
+        for (const int goal : {9, 10, 9}) send(goal); // after three orders, hints tell the state of the war
+        seconds(5);
+        EXPECT_EQ(text("text_told").find("attack") != std::string::npos, is_told) << place << text("text_told");
+    }
+}
+
+/// At first, all heroes are selected. If the player does nothing, the server leads them, and the next tap on a place
+/// must not call them back.
+TEST_F(ConquestPlay, SelectionEndsWhenTheServerLeads)
+{
+    openLobby();
+    join();
+    passTo(1);
+    enter();
+    EXPECT_THAT(text("text_told"), HasSubstr("Where to?"));
+    passTo(30);
+    EXPECT_TRUE(until([] { return text("text_told").find("by themselves") != std::string::npos; }));
+    newRequests();
+    tap("place_9");
+    seconds(0.1);
+    waitForCover();
+    EXPECT_THAT(newRequests(), Not(HasSubstr("order=go")));
+}
+
 TEST_F(ConquestPlay, ShowsALostConnectionAndRecovers)
 {
     openLobby();
@@ -304,22 +336,26 @@ TEST_F(ConquestPlay, EachTeamHasAChatRoomOfItsOwn)
     EXPECT_EQ(rooms.size(), 6u) << "three teams in two wars";
 }
 
-/// A home protects only the heroes who started there. Lightning can strike attackers inside.
-TEST_F(ConquestPlay, LightningStrikesAttackersOfAnEnemysHome)
+/// A home protects only the heroes who started there. Lightning can strike attackers inside. Healing needs somebody who
+/// is hurt.
+TEST_F(ConquestPlay, PowersAreUsedWhereTheyHaveAnEffect)
 {
-    const std::string owner = "h15 100 7 -1 0 7 0 0\n", attacker = "h30 100 7 -1 0 7 0 ";
+    const std::string owner = "h15 100 7 -1 0 7 0 0 0\n", attacker = "h30 100 7 -1 0 7 0 ";
     const struct {
+        int power;
         std::string heroes, refusal;
-    } cases[] = {{owner, "nothing"}, {owner + attacker + "0", ""}, {owner + attacker + "9999", "twice"}};
+    } cases[] = {{0, "h0 100 7 -1 0 7 0 0 0\n", "nothing"}, {0, owner, "nothing"},
+                 {0, owner + attacker + "0 0", ""},         {0, owner + attacker + "9999 0", "twice"},
+                 {1, "h5 100 7 -1 0 7 0 0 0", "nothing"},   {1, "h5 90 7 -1 0 7 0 0 0", ""}};
     login();
-    for (const auto& [heroes, refusal] : cases) {
+    for (const auto& [power, heroes, refusal] : cases) {
         open(1, 0, plan, heroes);
         newRequests();
-        tap("power_0.btn");
+        tap("power_" + std::to_string(power) + ".btn");
         tap("place_7");
         seconds(0.1);
         waitForCover();
-        EXPECT_EQ(newRequests().find("order=lightning") != std::string::npos, refusal.empty()) << heroes;
+        EXPECT_EQ(newRequests().find("order=") != std::string::npos, refusal.empty()) << heroes;
         EXPECT_THAT(text("text_told"), HasSubstr(refusal)) << heroes;
     }
 }

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <ranges>
+
 #include "conquest/War.h"
 
 namespace {
@@ -26,7 +28,7 @@ struct Calm : War {
 
     void step()
     {
-        for (int player = 0; player < seats; ++player) order(player, "lead");
+        for (int player = 0; player < seats; ++player) order(player, "lead 0 1 2 3 4");
         playTo(now() + 1);
     }
 
@@ -97,6 +99,9 @@ TEST(War, UndefendedPlacesAreCaptured)
         const int before = war.points(0);
         war.wait(5);
         EXPECT_EQ(war.points(0), before + 4) << "the home and the new place bring two points each";
+        EXPECT_EQ(war.players()[0].taken, 1);
+        war.order(0, "seat 102 70 560");
+        EXPECT_EQ(war.players()[0].taken, 0) << "the next player on this seat hasn't captured anything";
     }
 }
 
@@ -187,6 +192,22 @@ TEST(War, HeroesOfAbsentPlayersFightByThemselves)
     EXPECT_EQ(war.standingAt(home, 0), 15);
     EXPECT_EQ(war.order(0, "seat 102 70 560 103 70 560"), "");
     EXPECT_EQ(war.standingAt(home, 0), 12) << "the new player has only two heroes";
+}
+
+/// A player who leads one hero or uses a power doesn't stop the other heroes.
+TEST(War, HeroesWithoutOrdersFightByThemselves)
+{
+    for (const auto& [order, waiting] : {std::pair{"go 2 0", 1}, {"lead 0 1", 2}, {"courage 2", 0}}) {
+        War war(Land(meadow), armies(), 1);
+        EXPECT_EQ(war.order(0, order), "");
+        war.playTo(20 * second);
+        const auto own = war.heroes() | std::views::take(heroes_each);
+        EXPECT_EQ(std::ranges::count(own, home, &Hero::goal), waiting) << order;
+        if (waiting > 0) continue;
+        const int ready = war.players()[0].power_ready;
+        war.playTo(ready + 55 * second);
+        EXPECT_EQ(war.players()[0].power_ready, ready) << "the next power must be left to the player";
+    }
 }
 
 TEST(War, ShrinesTowersAndHomesHelpTheirOwner)

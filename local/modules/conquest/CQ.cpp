@@ -213,6 +213,20 @@ bool CQ::hasChosen() const
     return std::ranges::count(board_->chosen, true) > 0;
 }
 
+std::string CQ::chosenHeroes() const
+{
+    std::string words;
+    for (int i = 0; i < heroes_each; ++i)
+        if (board_->chosen[std::size_t(i)]) words += " " + std::to_string(i);
+    return words;
+}
+
+bool CQ::leads(int hero) const
+{
+    const int until = state_.heroes[std::size_t(state_.seat * heroes_each + hero)].led_until;
+    return channel_.waits() || until > seconds() * ticks_a_second;
+}
+
 bool CQ::hasOwn(int place) const
 {
     for (std::size_t i = 0; i < state_.heroes.size(); ++i)
@@ -234,36 +248,36 @@ void CQ::clearChoice()
     if (board_) board_->chosen.fill(false);
 }
 
-/// Selects or deselects a hero. The order "lead" keeps the heroes from acting on their own while the player selects
-/// them.
+/// Keeps the selected heroes from acting on their own until the player sends them somewhere.
+void CQ::lead()
+{
+    if (hasChosen() && seconds() > 0) channel_.order("lead" + chosenHeroes(), seconds());
+    led_at_ = seconds();
+}
+
+/// Selects or deselects a hero.
 void CQ::tapHero(int i)
 {
     if (!is_loaded_ || is_over_ || state_.seat == nobody || state_.ownHero(i).hasFallen()) return;
     aims_ = nobody;
-    if (!hasChosen()) channel_.order("lead", seconds());
-    led_at_ = seconds();
     board_->chosen[std::size_t(i)] = !board_->chosen[std::size_t(i)];
+    lead();
     SoundControl::play("btn_click1");
 }
 
 void CQ::choose(int place)
 {
-    channel_.order("lead", seconds());
-    led_at_ = seconds();
     for (int i = 0; i < heroes_each; ++i)
         board_->chosen[std::size_t(i)] = state_.ownHero(i).stands() && state_.ownHero(i).place == place;
+    lead();
     SoundControl::play("btn_click1");
 }
 
 void CQ::go(int place)
 {
-    std::string words = "go " + std::to_string(place);
-    for (int i = 0; i < heroes_each; ++i) {
-        if (!board_->chosen[std::size_t(i)]) continue;
-        words += " " + std::to_string(i);
-        board_->wishes[std::size_t(i)] = place;
-    }
-    channel_.order(words, seconds());
+    channel_.order("go " + std::to_string(place) + chosenHeroes(), seconds());
+    for (std::size_t i = 0; i < heroes_each; ++i)
+        if (board_->chosen[i]) board_->wishes[i] = place;
     led_at_ = seconds();
     ++orders_;
     clearChoice();

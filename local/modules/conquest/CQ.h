@@ -20,7 +20,7 @@ public:
     void loadInfo(int guild_id, int kind) override;
 
 private:
-    static constexpr int lightning = 0; ///< number of the power "lightning"
+    static constexpr int lightning = 0, healing = 1; ///< numbers of powers
 
     void setLoaded(bool is_loaded); ///< shows the scores and powers, or hides them until the state of the war arrives
 
@@ -40,6 +40,7 @@ private:
     void tapPlace(int place);
     void tapPower(int power);
     void choose(int place);
+    void lead();
     void go(int place);
     void leave();
     void clearChoice();
@@ -57,6 +58,8 @@ private:
     /// If all heroes have fallen, returns the seconds until the first one is back. Otherwise returns 0.
     double firstBackIn() const;
     bool hasChosen() const;
+    std::string chosenHeroes() const; ///< returns the selected heroes as part of an order, such as " 0 2"
+    bool leads(int hero) const;       ///< whether the hero obeys the player; otherwise, the server gives the orders
     bool hasOwn(int place) const;
     /// Returns whether the selected power has an effect at the place. Lightning can't strike the same hero again for 15
     /// seconds; `counts_struck` ignores this rule.

@@ -28,7 +28,7 @@ void CQ::frame()
     if (is_loaded_) {
         if (!channel_.waits()) board_->wishes.fill(nobody);
         for (int i = 0; i < heroes_each && state_.seat != nobody; ++i) {
-            if (state_.ownHero(i).hasFallen()) board_->chosen[std::size_t(i)] = false;
+            if (state_.ownHero(i).hasFallen() || !leads(i)) board_->chosen[std::size_t(i)] = false;
             cards[std::size_t(i)]->frame(state_, state_.ownHero(i), goalOf(i), seconds(),
                                          board_->chosen[std::size_t(i)]);
         }
@@ -109,7 +109,10 @@ bool CQ::hasTarget(int place, bool counts_struck) const
         const int team = State::teamOf(i);
         const bool is_own = team == state_.own(), is_at_home = here.kind == Kind::Home && here.number == team;
         const bool was_struck = hero.safe_until > seconds() * ticks_a_second;
-        if (aims_ == lightning ? !is_own && !is_at_home && (counts_struck || !was_struck) : is_own) return true;
+        const bool is_hurt = hero.health < 100;
+        if (aims_ == lightning ? !is_own && !is_at_home && (counts_struck || !was_struck)
+                               : is_own && (aims_ != healing || is_hurt))
+            return true;
     }
     return false;
 }
@@ -145,7 +148,6 @@ void CQ::showCall()
 
 std::string CQ::hint() const
 {
-    constexpr double patience = 60;
     // The hint explains how to give orders until the player has given this many orders.
     constexpr int lessons = 3;
     if (is_refused_) return textOf("UI_CQ_TELL_NONE");
@@ -159,19 +161,19 @@ std::string CQ::hint() const
     if (const double back = firstBackIn(); back > 0)
         return has_power ? textOf("UI_CQ_TELL_FALLEN")
                          : textOf("UI_CQ_TELL_BACK", {std::to_string(int(std::ceil(back)))});
-    if (seconds() - led_at_ > patience) return textOf("UI_CQ_TELL_ALONE");
+    bool leads_any = false;
+    for (int i = 0; i < heroes_each; ++i) leads_any |= leads(i);
+    if (!leads_any) return textOf("UI_CQ_TELL_ALONE");
     return orders_ < lessons ? textOf("UI_CQ_TELL_CHOOSE") : advice();
 }
 
-/// Returns a hint about the state of the war. If places of the player's team are under attack, the hint names the
-/// most valuable one. Otherwise, the hint says how many points the team is ahead or behind.
+/// Returns a hint about the state of the war: that the throne of the player's team is under attack, or how many points
+/// the team is ahead or behind. Other places aren't worth the fight: they are usually lost before help arrives.
 std::string CQ::advice() const
 {
-    const Place* attacked = nullptr;
     for (const Place& place : state_.land_places)
-        if (place.team == state_.own() && place.isAttacked() && (!attacked || place.worth() > attacked->worth()))
-            attacked = &place;
-    if (attacked) return textOf("UI_CQ_TELL_ATTACKED", {nameOf(state_, *attacked)});
+        if (place.kind == Kind::Throne && place.team == state_.own() && place.isAttacked())
+            return textOf("UI_CQ_TELL_ATTACKED", {nameOf(state_, place)});
     if (state_.leader() == nobody) return textOf("UI_CQ_TELL_CHOOSE");
     const std::vector<int> ranking = state_.ranking();
     const auto points = [&](int team) { return state_.sides[std::size_t(team)].points; };

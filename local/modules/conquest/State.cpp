@@ -62,7 +62,7 @@ void State::readPlayers(const Element& war)
 /// Reads a line such as "b0 120 15": a kind of record, its number, and the new values.
 void State::readLine(const std::string& line)
 {
-    constexpr std::size_t most = 7;
+    constexpr std::size_t most = 8;
     char kind = 0;
     std::size_t who = 0, count = 0;
     std::array<int, most> is{};
@@ -84,7 +84,7 @@ void State::readLine(const std::string& line)
         land_places[who].power = is[0];
         land_places[who].power_at = is[1];
         land_places[who].power_by = std::clamp(is[2], nobody, seats - 1);
-    } else if (kind == 'h' && who < heroes.size() && count == 7 && isPlace(is[1]) && isPlace(is[2]) && isPlace(is[4])) {
+    } else if (kind == 'h' && who < heroes.size() && count == 8 && isPlace(is[1]) && isPlace(is[2]) && isPlace(is[4])) {
         Hero& hero = heroes[who];
         hero.health = std::clamp(is[0], 0, 100);
         hero.place = std::max(0, is[1]);
@@ -93,6 +93,7 @@ void State::readLine(const std::string& line)
         hero.goal = std::max(0, is[4]);
         hero.brave_until = is[5];
         hero.safe_until = is[6];
+        hero.led_until = is[7];
     } else if (kind == 's' && who < players.size() && count == 4) {
         players[who].power_ready = is[0];
         players[who].score = is[1];

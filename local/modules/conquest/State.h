@@ -33,6 +33,7 @@ struct Hero {
     std::shared_ptr<const HeroModel> model;
     int health = 100, place = 0, next = nobody, since = 0, goal = 0, brave_until = 0;
     int safe_until = 0; ///< until this tick, lightning can't hurt the hero again
+    int led_until = 0;  ///< until this tick, the hero obeys only the player; then the server gives orders, too
 
     bool isThere() const { return model != nullptr; }
     bool hasFallen() const { return health <= 0; }

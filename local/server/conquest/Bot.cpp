@@ -8,7 +8,7 @@ namespace conquest {
 
 namespace {
 
-/// Chooses the orders for one player's heroes.
+/// Chooses the orders for those of a player's heroes whom the player doesn't lead.
 class Bot {
 public:
     Bot(War& war, int player) : war_(war), player_(player), team_(war.players()[std::size_t(player)].team)
@@ -56,7 +56,7 @@ private:
     {
         constexpr double weary = 0.45, fresh = 0.9, hope = 0.7;
         const Hero& one = hero(i);
-        if (!one.isThere() || one.hasFallen()) return false;
+        if (!one.isThere() || one.hasFallen() || war_.now() < one.led_until) return false;
         const bool rests = war_.land().at(one.goal).heals() && isOwn(one.goal);
         if (one.health() < weary && !rests) send(refugeFor(one), {i});
         if (one.health() < (rests ? fresh : weary)) return false;
@@ -131,7 +131,8 @@ private:
     void usePower()
     {
         constexpr double worth_it = 1.5, healed = 0.4;
-        if (war_.now() < war_.players()[std::size_t(player_)].power_ready) return;
+        const Player& own = war_.players()[std::size_t(player_)];
+        if (war_.now() < std::max(own.power_ready, own.casts_until)) return;
         std::string best;
         double most = worth_it;
         const auto consider = [&](const char* power, int place, double value) {

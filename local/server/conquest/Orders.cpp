@@ -7,14 +7,37 @@
 
 namespace conquest {
 
+namespace {
+
+/// Returns the heroes in an order such as "go 9 0 1" or "lead 0 1".
+std::vector<int> heroesIn(const std::string& words)
+{
+    std::istringstream stream(words);
+    std::string what;
+    stream >> what;
+    int number = 0;
+    if (what == "go") stream >> number;
+    std::vector<int> heroes;
+    while ((what == "go" || what == "lead") && stream >> number) heroes.push_back(number);
+    return heroes;
+}
+
+} // namespace
+
 std::string War::order(int player, const std::string& words, int number)
 {
-    constexpr int patience = 60 * ticks_a_second;
+    constexpr int patience = 60 * ticks_a_second, short_patience = 10 * ticks_a_second;
     if (player < 0 || player >= seats) return "unknown"; // `player` may come from a damaged saved game
     if (words == "come") return welcome(player), "";
     const std::string refused = obey(player, words, number);
-    if (refused.empty()) players_[std::size_t(player)].led_until = now_ + patience;
-    return refused;
+    if (!refused.empty()) return refused;
+    const std::vector<int> heroes = heroesIn(words);
+    for (const int hero : heroes) heroes_[std::size_t(player * heroes_each + hero)].led_until = now_ + patience;
+    // Players who have used a power themselves get more time for the next one.
+    Player& one = players_[std::size_t(player)];
+    one.casts_until =
+        std::max(one.casts_until, std::max(one.power_ready, now_) + (heroes.empty() ? patience : short_patience));
+    return "";
 }
 
 std::string War::obey(int player, const std::string& words, int number)
@@ -23,20 +46,22 @@ std::string War::obey(int player, const std::string& words, int number)
     std::string what;
     stream >> what;
     if (isOver()) return "over";
-    if (what == "lead") return "";
     if (what == "seat") {
         std::vector<Soldier> army;
         for (Soldier soldier; stream >> soldier.id >> soldier.atk >> soldier.hp;) army.push_back(soldier);
+        Player& one = players_[std::size_t(player)];
+        one = {.team = one.team, .acts_at = one.acts_at, .pause = one.pause};
         arm(player, army);
+        welcome(player);
         return "";
     }
+    const std::vector<int> heroes = heroesIn(words);
+    if (std::ranges::any_of(heroes, [](int hero) { return hero < 0 || hero >= heroes_each; })) return "unknown";
+    if (what == "lead") return "";
     int place = nobody;
     stream >> place;
     if (!stream || place < 0 || place >= places) return "unknown";
     if (what != "go") return use(player, int(std::ranges::find(powers, what) - std::begin(powers)), place, number);
-    std::vector<int> heroes;
-    for (int hero = 0; stream >> hero;) heroes.push_back(hero);
-    if (std::ranges::any_of(heroes, [](int hero) { return hero < 0 || hero >= heroes_each; })) return "unknown";
     return send(player, place, heroes, number);
 }
 
@@ -45,10 +70,13 @@ void War::welcome(int player)
 {
     constexpr int looks_around = 15 * ticks_a_second;
     Player& one = players_[std::size_t(player)];
-    one.led_until = std::max(one.led_until, now_ + looks_around);
+    one.casts_until = std::max(one.casts_until, now_ + looks_around);
     one.power_ready = std::min(one.power_ready, now_);
-    for (Hero& hero : heroes_)
-        if (hero.player == player && hero.hasFallen()) hero.since = now_ - back_after;
+    for (Hero& hero : heroes_) {
+        if (hero.player != player) continue;
+        hero.led_until = std::max(hero.led_until, now_ + looks_around);
+        if (hero.hasFallen()) hero.since = now_ - back_after;
+    }
 }
 
 /// Turns a hero round on the road if that is the shorter way to the new goal.

@@ -71,7 +71,7 @@ void War::tick()
     for (int i = 0; i < seats; ++i) {
         const int player = (first + i) % seats;
         Player& one = players_[std::size_t(player)];
-        if (now_ < one.led_until || now_ < one.acts_at) continue;
+        if (now_ < one.acts_at) continue;
         giveOrders(*this, player);
         one.acts_at = now_ + one.pause;
     }

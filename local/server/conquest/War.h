@@ -26,6 +26,7 @@ struct Hero {
     int brave_until = 0; ///< the tick until which the power "courage" lets the hero strike harder
     int safe_until = 0;  ///< the tick until which lightning can't strike the hero
     int ordered = 0;     ///< the number of the latest order to the hero; an older one that arrives late is ignored
+    int led_until = 0;   ///< until this tick, the hero obeys the player; then the server gives orders
 
     bool isThere() const { return own.id > 0 && own.hp > 0; }
     bool hasFallen() const { return hp <= 0; }
@@ -54,13 +55,13 @@ struct Player {
         felled = 0;      ///< the number of enemies that the player has defeated
     int power_ready = 0; ///< the tick from which the player can use a power, such as lightning, again
     int ordered = 0;     ///< the number of the latest order to use a power; an older one that arrives late is ignored
-    int led_until = 0;   ///< until this tick, the player counts as active
-    int acts_at = 0;     ///< the tick at which the server next gives orders for an inactive player
-    int pause = 0;       ///< ticks between the server's orders for an inactive player
+    int casts_until = 0; ///< until this tick, only the player uses the powers; then the server does, too
+    int acts_at = 0;     ///< the tick at which the server next gives orders for the player
+    int pause = 0;       ///< ticks between the server's orders
 };
 
 /// A war of ten minutes between three teams of three players each. The same armies, seed and orders always lead to
-/// the same result. If a player has given no order for a minute, the server gives orders to the player's heroes.
+/// the same result. The server gives orders to all heroes to whom their player has given none for a minute.
 /// The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
@@ -68,7 +69,7 @@ struct Player {
 ///                              be struck only every 15 seconds.
 ///     healing PLACE            heals all own heroes at the place
 ///     courage PLACE            lets all own heroes at the place strike harder for a while
-///     lead                     does nothing, but shows that the player is active
+///     lead HERO ...            lets the heroes wait for the player's next order
 ///     seat ID ATK HP ...       replaces the heroes, because another player takes part now
 ///     come                     sent when the player opens the war: fallen heroes return immediately, and the server
 ///                              gives no orders to the player's heroes for 15 seconds
@@ -82,8 +83,8 @@ public:
     /// Each order of a client has a higher number than the last one. An order that arrives twice or too late is
     /// ignored. Orders with the number 0 are never ignored.
     std::string order(int player, const std::string& words, int number = 0);
-    /// Carries out an order that the server gives for an inactive player. Unlike `order()`, doesn't count as a sign
-    /// that the player is active.
+    /// Carries out an order that the server gives for a player. Unlike `order()`, doesn't keep the server from giving
+    /// the next one.
     std::string obey(int player, const std::string& words, int number = 0);
 
     int now() const { return now_; }

@@ -43,7 +43,7 @@ void WarUpdates::compare(const War& war)
         const int moment = hero.next == nobody && !hero.hasFallen() ? 0 : hero.since;
         const auto ahead = [&](int tick) { return tick > war.now() ? tick : 0; };
         set("h" + std::to_string(i), words(percent(hero.health()), hero.place, hero.next, moment, hero.goal,
-                                           ahead(hero.brave_until), ahead(hero.safe_until)));
+                                           ahead(hero.brave_until), ahead(hero.safe_until), ahead(hero.led_until)));
     }
     for (int player = 0; player < seats; ++player) {
         const Player& one = war.players()[std::size_t(player)];

@@ -15,8 +15,9 @@ namespace conquest {
 ///     p9 1 0 25 17            place 9: the team that holds it, the team that is capturing it, the progress in
 ///                             percent, and the hero at whom its tower shoots
 ///     c9 0 231 4              place 9: the last power used there (0 is lightning), when, and by which player
-///     h17 80 9 10 231 5 0 0   hero 17: health in percent, place, next place on the road, when the hero set off or
-///                             fell, goal, when its courage ends, and when its protection from lightning ends
+///     h17 80 9 10 231 5 0 0 0 hero 17: health in percent, place, next place on the road, when the hero set off or
+///                             fell, goal, when its courage ends, when its protection from lightning ends, and until
+///                             when it obeys only the player
 ///     s4 460 312 3 2          player 4: when the next power can be used; after the war also the score, and the
 ///                             numbers of captured places and defeated enemies
 class WarUpdates {
