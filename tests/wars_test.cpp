@@ -213,6 +213,30 @@ TEST_F(WarsTest, WithdrawingAfterMidnightCostsNoTry)
     setClock(0);
 }
 
+/// The reward for the guild's rank isn't lost if the player doesn't take it on the same day.
+TEST_F(WarsTest, RankRewardThatWasNotTakenComesByMail)
+{
+    const auto letters = [&] {
+        return std::ranges::count_if(
+            ann.all("mail"), [](const Record& mail) { return mail["title"].text().starts_with("Guild conquest"); });
+    };
+    const double day = 24 * 3600, noon = Calendar::at(12, 1);
+    found(ann, "Riverfolk");
+    for (const bool is_taken : {false, true}) {
+        ann.set("conquest.phase=open");
+        setClock(noon + is_taken * day);
+        ask(ann, "pre/doJoin", Wars::OfGuilds);
+        passTo(601);
+        ask(ann, "pre/Detail", Wars::OfGuilds);
+        ann.set("conquest.phase=reward");
+        if (is_taken) EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("<rewarded>"));
+        setClock(noon + (1 + is_taken) * day);
+        ask(ann, "pre/Detail", Wars::OfGuilds);
+        EXPECT_EQ(letters(), 1) << is_taken;
+    }
+    setClock(0);
+}
+
 /// The schedule must be right on special days, too, such as the first of a month or a day on which the clocks change.
 TEST_F(WarsTest, EachDayHasItsSchedule)
 {

@@ -175,6 +175,28 @@ bool isOwedReward(const World& world)
     return guild && guild["cq_join"] > 0 && world.the("conquest")["rewarded"] != Calendar::today();
 }
 
+/// Returns the reward for the rank of the player's guild, or an empty record if the guild has no rank.
+Record rewardForRank(const World& world)
+{
+    const int rank = rankOf(standings(Wars::OfGuilds, &Standing::points), Guilds::own(world)["id"]);
+    for (const Record& tier : Tables::rows("GcqRewardModelList"))
+        if (rank > 0 && tier["gcq_id"] == 1 && rank >= tier["rank_start"] &&
+            (rank <= tier["rank_end"] || tier["rank_end"] == -1))
+            return tier;
+    return {};
+}
+
+/// Resets the daily limits. If the player hasn't taken the last reward for the guild's rank, sends it by mail.
+void beginDay(World& world)
+{
+    const Record own = world.the("conquest");
+    if (own["is_owed"] > 0 && Guilds::own(world))
+        if (const Record tier = rewardForRank(world))
+            Mail::send(world, rule(Wars::OfGuilds)["name"].text(), "You had earned this. |", tier["reward"].text());
+    world.the("player_gcq")["cq3_join"] = own["clan_joins"] = 0;
+    own["day"] = Calendar::today();
+}
+
 void beginMonth()
 {
     const Record month = World::common().the("conquest_month");
@@ -195,17 +217,19 @@ Conquests::Fought Conquests::fought(double days, double might)
 
 void Conquests::update(World& world)
 {
-    beginMonth();
     const Record own = world.the("conquest"), joins = world.the("player_gcq"), guild = Guilds::own(world);
-    if (own["day"] != Calendar::today()) joins["cq3_join"] = own["clan_joins"] = 0;
-    own["day"] = Calendar::today();
+    Wars::settle(world, [&](const Record& war, const Wars::Outcome& outcome) { pay(world, war, outcome); });
+    if (own["day"] != Calendar::today()) beginDay(world);
+    beginMonth();
     joins["player_id"] = world.the("player")["id"];
     joins["cq3_join_max"] = rule(Wars::OfPlayers)["joins"];
-    Wars::settle(world, [&](const Record& war, const Wars::Outcome& outcome) { pay(world, war, outcome); });
-    if (!guild) return;
-    const Record standing = World::common().find("conquest_standing", "kind", int(Wars::OfGuilds), "id", guild["id"]);
-    guild["cq_join"] = standing["day"] == Calendar::today() ? int(standing["joins"]) : 0;
-    guild["cq_join_max"] = rule(Wars::OfGuilds)["joins"];
+    if (guild) {
+        const Record standing =
+            World::common().find("conquest_standing", "kind", int(Wars::OfGuilds), "id", guild["id"]);
+        guild["cq_join"] = standing["day"] == Calendar::today() ? int(standing["joins"]) : 0;
+        guild["cq_join_max"] = rule(Wars::OfGuilds)["joins"];
+    }
+    own["is_owed"] = isOwedReward(world);
 }
 
 bool Conquests::isOpen(const World& world, int kind)
@@ -306,17 +330,13 @@ Record Conquests::reward(const World& world)
     const Held held = heldFor(world, Wars::OfGuilds);
     const bool is_time = held.closes <= secondsNow() && secondsNow() < held.ends;
     if (!is_time || !isOwedReward(world)) return {};
-    const int rank = rankOf(standings(Wars::OfGuilds, &Standing::points), Guilds::own(world)["id"]);
-    for (const Record& tier : Tables::rows("GcqRewardModelList"))
-        if (rank > 0 && tier["gcq_id"] == 1 && rank >= tier["rank_start"] &&
-            (rank <= tier["rank_end"] || tier["rank_end"] == -1))
-            return tier;
-    return {};
+    return rewardForRank(world);
 }
 
 void Conquests::takeReward(World& world)
 {
     world.the("conquest")["rewarded"] = Calendar::today();
+    world.the("conquest")["is_owed"] = 0;
 }
 
 void Conquests::tellClans(const World& world, Reply::Element answer)
