@@ -358,6 +358,38 @@ TEST(Victories, GetEasierAfterSeveralDefeats)
     EXPECT_EQ(strength("1"), first);
 }
 
+/// Imbued equipment brings more in all kinds of battles.
+TEST(Victories, BringMoreWithImbuedEquipment)
+{
+    constexpr const char *silver = "11", *medals = "13";
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    const auto worldWith = [](const char* power, int percent) {
+        World world("returning");
+        world.set("equip.1004.imbue_id=" + std::string(power));
+        world.set("equip.1004.imbue_value=" + std::to_string(percent));
+        return world;
+    };
+    for (const char* path : {"pvp/ranking/doBattle", "dungeon/doDungeonBattle", "raid/doBattle"}) {
+        const auto gain = [&](int percent) {
+            Rules::repeatLuck(1);
+            World world = worldWith(silver, percent);
+            world.set("raid.phase=boss");
+            Actions::answer(world, "pvp/ranking/BattleList", {});
+            const int before = world.the("player")["gold"];
+            Actions::answer(world, path, {{"target_id", world.the("opponent")["id"].text()}, {"level", "1"}});
+            return world.the("player")["gold"] - before;
+        };
+        EXPECT_GT(gain(0), 0) << path;
+        EXPECT_EQ(gain(100), 2 * gain(0)) << path;
+    }
+
+    const World world = worldWith(medals, 25);
+    int won = 0;
+    for (int battle = 0; battle < 400; ++battle) won += Rules::withBonuses(world, "medal", 1);
+    EXPECT_NEAR(won, 500, 50) << "every fourth medal must bring another one";
+}
+
 /// The temple must offer heroes even to a player who already owns all of them.
 TEST(Beginnings, TheTempleIsNeverEmpty)
 {

@@ -10,6 +10,7 @@
 #include "Guilds.h"
 #include "Language.h"
 #include "Ranking.h"
+#include "Rules.h"
 #include "Tables.h"
 
 namespace {
@@ -348,7 +349,7 @@ int Raids::strike(World& world, std::int64_t damage)
 int Raids::pay(World& world)
 {
     const Record player = world.the("player");
-    const int gold = Guilds::withBuff(world, "gold", rule("battle")["gold"] * player["level"]);
+    const int gold = Rules::withBonuses(world, "gold", rule("battle")["gold"] * player["level"]);
     player["gold"] += gold;
     return gold;
 }

@@ -255,11 +255,13 @@ void Rules::grow(World& world)
     }
 }
 
-int Rules::strengthen(const World& world, const char* power, int amount)
+int Rules::withBonuses(const World& world, const char* what, int amount)
 {
     int strongest = 0;
     for (const Record& piece : world.all("equip"))
-        if (piece["hero_id"] > 0 && Tables::find("ImbueModelList", "id", piece["imbue_id"]).is("type", power))
+        if (piece["hero_id"] > 0 &&
+            Tables::find("ImbueModelList", "id", piece["imbue_id"]).is("type", std::string(what)))
             strongest = std::max(strongest, int(piece["imbue_value"]));
-    return amount + amount * strongest / 100;
+    const int hundredths = amount * strongest;
+    return Guilds::withBuff(world, what, amount + hundredths / 100 + (random(100) < hundredths % 100));
 }

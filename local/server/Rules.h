@@ -18,8 +18,9 @@ void repeatLuck(int seed); ///< makes the random numbers repeatable
 int openSlots(const char* slots, int level);
 std::string oneOf(const std::string& words); ///< chooses one of the words at random
 
-/// Returns the amount, raised by the equipment that heroes wear: strengthen(world, "Gold", 500) returns 550 if a piece
-/// of equipment brings 10% more gold. Only the strongest such piece counts.
-int strengthen(const World& world, const char* power, int amount);
+/// Raises a reward for a battle by the bonuses of imbued equipment and of the guild. `what` is "gold", "exp" or
+/// "medal". Only the strongest piece of equipment counts. A fraction is rounded up or down at random: a bonus of 25%
+/// turns two medals into two or three.
+int withBonuses(const World& world, const char* what, int amount);
 
 } // namespace Rules

@@ -4,7 +4,6 @@
 
 #include "Actions.h"
 #include "Calendar.h"
-#include "Guilds.h"
 #include "Leagues.h"
 #include "Opponents.h"
 #include "Ranking.h"
@@ -37,8 +36,8 @@ void refresh(Turn& turn)
 void pay(Turn& turn, const Record& reward)
 {
     const Record player = turn.the("player"), league = Leagues::rule("league", player["league"]);
-    const int level = player["level"], gold = Guilds::withBuff(turn.world, "gold", reward["gold"] * level),
-              exp = Guilds::withBuff(turn.world, "exp", int(reward["exp"].real() * level));
+    const int level = player["level"], gold = Rules::withBonuses(turn.world, "gold", reward["gold"] * level),
+              exp = Rules::withBonuses(turn.world, "exp", int(reward["exp"].real() * level));
     const Record model = Tables::find("ItemModelList", "key", league["medal"]);
     const Record stack = turn.stack("item", model["id"]);
     const int room = std::max(0, Tables::value(league["cap"].text().c_str()) - stack["count"]);

@@ -8,7 +8,6 @@
 #include "Actions.h"
 #include "Campaign.h"
 #include "Events.h"
-#include "Guilds.h"
 #include "Rules.h"
 #include "Stages.h"
 #include "Tables.h"
@@ -78,10 +77,9 @@ std::string codeOf(char letter, int amount)
 /// Gives silver (the field `gold`), medals and experience. The heroes on the section's towers gain experience, too.
 void pay(Turn& turn, const Record& stage, int times = 1)
 {
-    const int exp = Guilds::withBuff(turn.world, "exp", Rules::strengthen(turn.world, "Exp", stage["exp"] * times)),
-              gold = Guilds::withBuff(turn.world, "gold", Rules::strengthen(turn.world, "Gold", stage["gold"] * times));
-    turn.give(codeOf('g', gold) + " " + codeOf('m', Rules::strengthen(turn.world, "Medal", stage["medal"] * times)) +
-              " " + codeOf('x', exp));
+    const auto gained = [&](const char* what) { return Rules::withBonuses(turn.world, what, stage[what] * times); };
+    const int exp = gained("exp");
+    turn.give(codeOf('g', gained("gold")) + " " + codeOf('m', gained("medal")) + " " + codeOf('x', exp));
     const Record section = turn.the("section");
     for (const std::string place : {"h1", "h2", "h3", "h4", "h5", "h6", "h7", "h8"})
         if (const Record hero = turn.world.find("hero", "hero_id", section[place])) {

@@ -2,7 +2,6 @@
 
 #include "Actions.h"
 #include "Depths.h"
-#include "Guilds.h"
 #include "Rules.h"
 #include "Tables.h"
 #include "squads/Fight.h"
@@ -41,7 +40,7 @@ void pay(Turn& turn, int floor, bool won)
     const Record model = Depths::model(floor), player = turn.the("player");
     const double share = won ? 1 : Depths::usual(floor)["consolation"].real();
     for (const char* amount : {"gold", "exp", "medal"}) {
-        const int gained = Guilds::withBuff(turn.world, amount, int(model[amount] * share));
+        const int gained = Rules::withBonuses(turn.world, amount, int(model[amount] * share));
         player[amount] += gained;
         turn.answer(amount, gained);
     }
