@@ -7,6 +7,7 @@
 #include "Actions.h"
 #include "Files.h"
 #include "OnlineTest.h"
+#include "Quests.h"
 #include "Tables.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
@@ -38,7 +39,8 @@ protected:
     void open(const std::string& phase)
     {
         set("raid.phase=" + phase);
-        if (phase == "rest") set("raid.remain=3600"); // shortens the pause between two raids, which can last a day
+        // Shortens the time until the next boss, which can be more than a day.
+        if (phase == "ready" || phase == "rest") set("raid.remain=3600");
         GameView::loadPage("battle_bossraid");
         news();
     }
@@ -296,6 +298,27 @@ TEST_F(RaidCalendar, IncludesRaidsThatThePlayerMissed)
     world.set("raid.phase=boss");
     resultsAt(31, 13);
     EXPECT_EQ(resultsAt(31 + 3, 13), std::string(31, '0')) << "a new month must begin with an empty calendar";
+}
+
+/// A boss comes at the login if the player quit during the last raid, but not on Mondays. The player isn't asked to
+/// strike a boss on these days.
+TEST_F(RaidCalendar, BossWaitsExceptOnMondays)
+{
+    const auto phaseAt = [this](int day_of_july, int hour) {
+        resultsAt(day_of_july, hour);
+        return world.the("raid")["phase"].text() + (Quests::find(world, 10, 9) ? " quest" : "");
+    };
+    resultsAt(7, 12);
+    world.set("raid.phase=boss");
+    EXPECT_EQ(phaseAt(7, 12), "boss quest");
+    EXPECT_EQ(phaseAt(7, 17), "boss quest");
+    EXPECT_EQ(phaseAt(12, 9), "rest");
+    EXPECT_EQ(phaseAt(13, 9), "boss quest");
+
+    world = World("returning");
+    EXPECT_EQ(phaseAt(19, 9), "ready");
+    EXPECT_EQ(phaseAt(19, 10), "ready");
+    EXPECT_EQ(phaseAt(20, 9), "boss quest");
 }
 
 TEST_F(RaidCalendar, MonthlyRewardUsesTheFinalRank)

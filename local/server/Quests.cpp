@@ -6,6 +6,7 @@
 #include <set>
 
 #include "Mail.h"
+#include "Raids.h"
 #include "Tables.h"
 
 namespace {
@@ -48,6 +49,7 @@ bool hasItsTurn(const World& world, const Record& row)
 {
     const Record player = world.the("player");
     if (Quests::isLesson(row) != (player["tutorial"] == 0) || player["level"] < row["from_level"]) return false;
+    if (row.is("direct_link", "BOSS") && Raids::restToday()) return false;
     if (row["seq"] > 1) return isRenewed(row) || isClaimed(world, keyOf(row["group_id"], row["seq"] - 1));
     for (const Record& earlier : Tables::rows("quests"))
         if (earlier["group_id"] == row["after"] && !isClaimed(world, keyOf(earlier["group_id"], earlier["seq"])))

@@ -37,16 +37,16 @@ bool isRaidDay(int of_month)
     return Calendar::weekday(of_month) != rule("time")["rest_day"];
 }
 
-/// Returns the time at which the next boss comes. It is at least five minutes away.
-double nextRaid()
+/// Returns the time of the next boss after `moment`, at least five minutes later.
+double nextRaid(double moment)
 {
     constexpr double soon = 5 * minute;
 
     const Record time = rule("time");
     for (int hours = 0;; hours += time["hours"])
-        if (const double moment = Calendar::at(hours);
-            moment >= secondsNow() + soon && Calendar::dateOf(moment).tm_wday != time["rest_day"])
-            return moment;
+        if (const double next = Calendar::at(hours, 0, moment);
+            next >= moment + soon && Calendar::dateOf(next).tm_wday != time["rest_day"])
+            return next;
 }
 
 // Attacks by simulated players
@@ -136,13 +136,14 @@ Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 }
 
 /// Adds the five guilds whose members have done the most damage together.
-void tellGuilds(const Record& raid, Reply::Element list)
+void tellGuilds(const World& world, const Record& raid, Reply::Element list)
 {
     constexpr std::size_t told = 5;
 
     std::map<std::string, std::int64_t> sums;
     for (const Blow& blow : struckSoFar(raid))
         if (!blow.rival->guild_name.empty()) sums[blow.rival->guild_name] += blow.damage;
+    if (const Record guild = Guilds::own(world); guild && own(world) > 0) sums[guild["name"].text()] += own(world);
     std::vector<std::pair<std::int64_t, std::string>> guilds;
     for (const auto& [name, sum] : sums) guilds.emplace_back(sum, name);
     std::ranges::sort(guilds, std::greater());
@@ -205,18 +206,23 @@ void end(World& world, const Record& raid)
     raid["results"] = results;
 }
 
-void enter(World& world, const Record& raid)
+/// Returns the time at which a phase ends that began at `moment`.
+double endOf(const std::string& phase, double moment)
 {
     const Record time = rule("time");
+    if (phase == "idle") return moment + 3 * hour;
+    if (phase == "ready" && !Raids::restToday()) return moment + time["first_minutes"] * minute;
+    if (phase == "ready" || phase == "rest") return nextRaid(moment);
+    return moment + time[phase == "boss" ? "minutes" : "told_minutes"] * minute;
+}
+
+/// Begins the phase in the field `phase`, as if this had happened at `moment`.
+void enter(World& world, const Record& raid, double moment = secondsNow())
+{
     const std::string phase = raid["phase"].text();
-    const double lasts = phase == "idle"    ? 3 * hour
-                         : phase == "ready" ? time["first_minutes"] * minute
-                         : phase == "boss"  ? time["minutes"] * minute
-                         : phase == "rest"  ? nextRaid() - secondsNow()
-                                            : time["told_minutes"] * minute;
     raid["entered"] = phase;
     const bool is_given = raid["remain"] > 0 && !raid["remain"].text().starts_with('@');
-    raid["remain"].countDown(is_given ? raid["remain"] : lasts);
+    raid["remain"].countDownTo(is_given ? secondsNow() + raid["remain"] : endOf(phase, moment));
     if (phase == "boss") begin(world, raid);
     if (phase == "won" || phase == "lost" || (phase == "rest" && raid["max_hp"] == 0)) end(world, raid);
 }
@@ -240,10 +246,12 @@ void beginMonth(World& world, const Record& raid)
     raid["results"] = results;
 }
 
-const char* next(const World& world, const Record& raid)
+/// Returns the phase that follows the present one. On the rest day, no boss comes: the present phase begins again.
+std::string next(const World& world, const Record& raid)
 {
     if (raid.is("phase", "boss")) return healthLeft(world, raid) == 0 ? "won" : "lost";
-    return raid.is("phase", "won") || raid.is("phase", "lost") ? "rest" : "boss";
+    if (raid.is("phase", "won") || raid.is("phase", "lost")) return "rest";
+    return Raids::restToday() ? raid["phase"].text() : "boss";
 }
 
 void tellDays(const Record& raid, Reply::Element told)
@@ -292,7 +300,7 @@ void tellBlows(const World& world, const Record& raid, Reply::Element list)
 std::string timeToNext(const Record& raid)
 {
     const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");
-    const int minutes = int(std::ceil((is_known ? raid["remain"] : nextRaid() - secondsNow()) / minute));
+    const int minutes = int(std::ceil((is_known ? raid["remain"] : nextRaid(secondsNow()) - secondsNow()) / minute));
     return minutes < 60 ? withNumbers("#m |", {minutes}) : withNumbers("#h #m |", {minutes / 60, minutes % 60});
 }
 
@@ -306,11 +314,18 @@ void Raids::update(World& world)
     if (!raid["entered"].is(raid["phase"])) enter(world, raid);
     const bool has_fallen = raid.is("phase", "boss") && healthLeft(world, raid) == 0;
     while (raid["remain"] == 0 || (has_fallen && raid.is("phase", "boss"))) {
+        // The other phases pass while the player is away, but a boss waits for the player.
+        const double ended = secondsNow() - std::max(0.0, raid["remain"].secondsSinceEnd());
         raid["phase"] = next(world, raid);
-        enter(world, raid);
+        enter(world, raid, raid.is("phase", "boss") ? secondsNow() : ended);
     }
     if (player["point_one"] > 0) player["rank_one"] = ofDay(world).rank();
     if (player["point"] > 0) player["rank"] = ofMonth(world).rank();
+}
+
+bool Raids::restToday()
+{
+    return !isRaidDay(dateNow().tm_mday);
 }
 
 bool Raids::runs(const World& world)
@@ -386,7 +401,7 @@ void Raids::tell(const World& world, Reply::Element answer)
     if (!has_boss) return;
     ofMonth(world).tell(told.the("raid_rank_list"), leaders);
     ofDay(world).tell(told.the("raid_one_rank_list"), leaders);
-    tellGuilds(raid, told.the("raid_guild_rank_list"));
+    tellGuilds(world, raid, told.the("raid_guild_rank_list"));
 }
 
 void Raids::tellRanking(const World& world, bool of_month, Reply::Element list)

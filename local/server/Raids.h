@@ -22,6 +22,7 @@ namespace Raids {
 
 void update(World& world); ///< enters the phase that is due, and updates the ranks
 
+bool restToday(); ///< whether no boss comes today
 bool runs(const World& world);
 Squad boss(const World& world);
 std::string place(const World& world); ///< returns the name of the battle's background
