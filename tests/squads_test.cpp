@@ -114,6 +114,24 @@ TEST_F(Squads, RunesHelpAsMuchAsTheirShownPower)
     }
 }
 
+/// Low levels must help already, and the highest level more than the others.
+TEST_F(Squads, EveryLevelOfARuneHelps)
+{
+    const auto times = [this](const std::string& what, const char* rune, double value) {
+        Squad with = gods;
+        with.runes[rune] = value;
+        int times = 0;
+        for (unsigned seed = 0; seed < 400; ++seed) {
+            const Fight fight(with, ::Squads::boss(111, gods.power(), 1e9), seed);
+            const std::string& log = fight.field().log();
+            for (std::size_t at = log.find(what); at != log.npos; at = log.find(what, at + 1)) ++times;
+        }
+        return times;
+    };
+    EXPECT_GT(times(" casts 2", "SkillRate", 0.12), 1.04 * times(" casts 2", "SkillRate", 0));
+    EXPECT_LT(times(" misses b", "HitRate", 0.32), 0.5 * times(" misses b", "HitRate", 0.15));
+}
+
 /// Follows the health of all warriors through the log, line by line.
 TEST_F(Squads, LogContainsEveryChangeOfHealth)
 {
@@ -149,6 +167,20 @@ TEST_F(Squads, DamageToABossCounts)
     EXPECT_TRUE(strong.won());
     EXPECT_GT(strong.damage(), 1.5 * weak.damage());
     EXPECT_FALSE(Fight(gods, ::Squads::boss(111, 5 * gods.power(), 1e9), 1).won());
+}
+
+/// Heroes with more health survive longer, and do more damage to the boss.
+TEST_F(Squads, HealthHelpsAgainstABoss)
+{
+    Squad healthy = gods;
+    for (Fighter& fighter : healthy.fighters) fighter.hp *= 1.5;
+    const auto damageOf = [&](const Squad& squad) {
+        double sum = 0;
+        for (unsigned seed = 0; seed < 100; ++seed)
+            sum += double(Fight(squad, ::Squads::boss(111, 2 * gods.power(), 1e9), seed).damage());
+        return sum;
+    };
+    EXPECT_GT(damageOf(healthy), 1.2 * damageOf(gods));
 }
 
 } // namespace

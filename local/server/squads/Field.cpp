@@ -13,7 +13,7 @@ constexpr double between_casts = 24; ///< frames between two skills of a squad, 
 constexpr int favour_comes = 168,    ///< every 168 frames, a random squad gets a bonus
     favour_lasts = 120;              ///< frames for which this bonus lasts
 constexpr double calm = 1600;        ///< frames between two blows at a speed of 1
-constexpr double hits = 0.88, hard = 0.12, dodges = 0, most_dodges = 0.6;
+constexpr double hits = 0.75, hard = 0.12, dodges = 0, most_dodges = 0.6;
 constexpr double hard_times = 2, spread = 0.25;
 constexpr double alone = 1.25; ///< factor for the blows of guardians, who fight alone
 
@@ -42,7 +42,7 @@ Field::Field(const Squad& own, const Squad& other, double endurance, unsigned se
             warriors_.emplace_back(*squad, fighter, squad == &own ? 'a' : 'b', endurance);
             warriors_.back().next = begins + chance() * warriors_.back().rests;
             // Each fighter starts with a random charge. Otherwise all fighters would use their skills at the same time.
-            warriors_.back().charge = std::floor(chance() * SquadSkill::blows);
+            warriors_.back().charge = chance() * SquadSkill::blows;
             if (!fighter.is_guardian) drawForm(warriors_.back());
             warriors_.back().is_beside_own_race = squad->isBesideOwnRace(fighter);
         }

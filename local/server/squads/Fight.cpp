@@ -22,12 +22,22 @@ double lengthOf(const Squad& squad)
     return blows > 0 ? hp / blows : 1;
 }
 
+/// Returns the squad with the health that heroes have without equipment. Against a boss, only this health is adjusted:
+/// more health has to help.
+Squad withUsualHealth(Squad squad)
+{
+    constexpr double health_for_attack = 7.8;
+    for (Fighter& fighter : squad.fighters) fighter.hp = health_for_attack * fighter.atk;
+    return squad;
+}
+
 /// Returns a factor for the health of all fighters, so that the battle has the right length for viewers. Otherwise,
 /// battles between heroes with a strong attack would end immediately, and other battles would take too long.
 double enduranceFor(const Squad& own, const Squad& other)
 {
     constexpr double length = 0.5;
-    return length / std::sqrt(lengthOf(own) * (other.isBoss() ? lengthOf(own) : lengthOf(other)));
+    if (other.isBoss()) return length / lengthOf(withUsualHealth(own));
+    return length / std::sqrt(lengthOf(own) * lengthOf(other));
 }
 
 double timesOfForm(const Warrior& warrior, const Warrior&)

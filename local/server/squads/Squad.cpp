@@ -91,7 +91,7 @@ double Squad::helpOfRunes() const
     double races = 0;
     for (const Fighter& fighter : fighters) races += rune(fighter.race() + "Atk") / double(fighters.size());
     const double damage = (1 + rune("Atk") + races) * (1 + rune("Spd")) * (1 + rune("CriRate")) *
-                          (1 + of_skills * rune("SkillRate")) * std::min(1 + rune("HitRate"), 1.12);
+                          (1 + of_skills * rune("SkillRate")) * std::min(1 + rune("HitRate"), 1.33);
     const double health = (1 + rune("Health")) / (1 - std::min(most_dodges, rune("DodgeRate")));
     return std::sqrt(damage * health) - 1;
 }
