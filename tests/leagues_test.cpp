@@ -7,6 +7,7 @@
 #include "Files.h"
 #include "Leagues.h"
 #include "Opponents.h"
+#include "Rules.h"
 #include "Tables.h"
 
 namespace {
@@ -65,6 +66,25 @@ TEST_F(LeaguesTest, RivalsAttackWhileThePlayerIsAway)
     peaceful.the("player")["win"] = peaceful.the("player")["lose"] = 0;
     Leagues::update(peaceful);
     EXPECT_TRUE(peaceful.all("battle_log").empty()) << "a player who never fights must not be attacked";
+}
+
+TEST_F(LeaguesTest, RunesHelpAgainstAttacks)
+{
+    constexpr double day = 24 * 3600;
+    const auto wonWith = [](int rune_level) {
+        Rules::repeatLuck(1);
+        int won = 0;
+        for (int week = 0; week < 40; ++week) {
+            World world("returning");
+            for (int slot = 0; slot < 7 && rune_level > 0; ++slot)
+                world.the("player_equip")["rune" + std::to_string(slot + 1)] = 10 * slot + rune_level;
+            world.the("arena_player")["attack_remain"].countDown(-day);
+            Leagues::update(world);
+            for (const Record& battle : world.all("battle_log")) won += battle["result"];
+        }
+        return won;
+    };
+    EXPECT_GT(wonWith(10), 1.3 * wonWith(0));
 }
 
 TEST_F(LeaguesTest, NoRivalSharesThePlayersRank)

@@ -9,6 +9,7 @@
 #include "Guilds.h"
 #include "Rules.h"
 #include "Tables.h"
+#include "squads/Fight.h"
 
 namespace {
 
@@ -97,7 +98,7 @@ void log(World& world, const Rival& rival, bool won, int points, bool was_attack
 /// has beaten, are chosen more often.
 const Rival* chooseAttacker(const World& world, int power)
 {
-    constexpr double weaker = 0.7, stronger = 1.15;
+    constexpr double weaker = 0.6, stronger = 1.05;
 
     std::vector<std::pair<const Rival*, int>> willing;
     int sum = 0;
@@ -111,13 +112,6 @@ const Rival* chooseAttacker(const World& world, int power)
     return std::ranges::find_if(willing, [&](const auto& one) { return drawn < one.second; })->first;
 }
 
-/// Decides at random whether the player wins against an attacker. The chance depends on the power of both squads.
-bool holds(int power, int other)
-{
-    constexpr double decisive = 8.4; // a squad that is 1.3 times as strong wins nine of ten battles
-    return Rules::random(1000) < 1000 / (1 + std::pow(double(other) / power, decisive));
-}
-
 /// Simulates the attacks on the player since the last call, one every few hours. Players who have never fought aren't
 /// attacked.
 void letRivalsCome(World& world)
@@ -126,11 +120,14 @@ void letRivalsCome(World& world)
     Record::Field next = world.the("arena_player")["attack_remain"];
     if (next > 0 || player["level"] < rules["level"] || !hasFought(player)) return;
     const auto rest = [&] { return (rules["from_hours"] + Rules::random(rules["more_hours"] + 1)) * hour; };
-    const int power = Squads::of(world).power();
+    const Squad own = Squads::of(world);
+    const int power = own.power();
     double ago = next.text().empty() ? -rest() : std::min(next.secondsSinceEnd(), double(rules["days"] * day));
     for (; ago >= 0; ago -= rest())
-        if (const Rival* rival = power > 0 ? chooseAttacker(world, power) : nullptr)
-            Leagues::score(world, *rival, holds(power, rival->power), true, secondsNow() - ago);
+        if (const Rival* rival = power > 0 ? chooseAttacker(world, power) : nullptr) {
+            const Fight battle(own, rival->squad, unsigned(Rules::random(1'000'000'000)));
+            Leagues::score(world, *rival, battle.won(), true, secondsNow() - ago);
+        }
     next.countDown(-ago);
 }
 
