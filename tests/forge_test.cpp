@@ -340,6 +340,11 @@ TEST_F(Forge, CompleteSetIsStronger)
     };
     const int whole = powerWith(golden_helm);
     EXPECT_GT(whole, powerWith(divine_helm)) << "the set must be stronger than a better helm";
+
+    set("equip.1007.equip_id=" + std::to_string(golden_helm));
+    HeroLogic::autoEquip(zeus);
+    waitForCover();
+    EXPECT_GE(HeroData::getHero(zeus)->power, whole) << "the best equipment must include the set";
 }
 
 TEST_F(Forge, ImbuedPieceBringsMoreSilver)

@@ -4,13 +4,13 @@
 #include <array>
 #include <cstdlib>
 #include <sstream>
-#include <tuple>
 #include <utility>
 
 #include "Actions.h"
 #include "Equipment.h"
 #include "Strength.h"
 #include "Tables.h"
+#include "squads/Squad.h"
 
 namespace {
 
@@ -43,23 +43,28 @@ void putOn(const Turn& turn, const Record& hero, const Record& piece, Records& p
     pieces.push_back(piece);
 }
 
-/// Whether a piece of equipment is better than another one. Compares attack first, then speed, health and range. If all
-/// are equal, the higher grade is better, because the piece can gain more.
-bool isBetter(const Record& piece, const Record& other)
-{
-    const auto worth = [](const Record& piece) {
-        const auto gains = [&](const char* stat) { return Strength::ofPiece(piece, stat); };
-        return std::tuple(gains("atk"), gains("speed"), gains("hp"), gains("range"), int(modelOf(piece)["grade"]));
-    };
-    return !other || worth(piece) > worth(other);
-}
-
 /// Returns the unused pieces of equipment that the hero can wear.
 Records offered(const Turn& turn, const Record& hero)
 {
     Records pieces = turn.world.all("equip");
     std::erase_if(pieces, [&](const Record& piece) { return piece["hero_id"] != 0 || !mayWear(hero, piece); });
     return pieces;
+}
+
+/// Returns the unused piece of equipment that would add the most power to the hero, or an empty record if none would.
+Record bestFor(const Turn& turn, const Record& hero)
+{
+    const Records worn = Strength::wornBy(turn.world, hero);
+    int most = Squads::fighter(turn.world, hero, worn).power();
+    Record best;
+    for (const Record& piece : offered(turn, hero)) {
+        Records changed = worn;
+        std::erase_if(changed, [&, place = placeOf(piece)](const Record& old) { return old["id"].is(hero[place]); });
+        changed.push_back(piece);
+        const int power = Squads::fighter(turn.world, hero, changed).power();
+        if (power > most) most = power, best = piece;
+    }
+    return best;
 }
 
 /// Replaces the hero by another one on all towers and in the squad. If `other` is 0, their places become empty.
@@ -166,9 +171,7 @@ const Actions heroes{
      [](Turn& turn) {
          const Record hero = turn.the("hero");
          Records changed;
-         for (const Record& piece : offered(turn, hero))
-             if (isBetter(piece, turn.world.find("equip", "id", hero[placeOf(piece)])))
-                 putOn(turn, hero, piece, changed);
+         while (const Record piece = bestFor(turn, hero)) putOn(turn, hero, piece, changed);
          turn.count("AutoEquipCount");
          turn.answer(hero);
          turn.answer("equip_list", changed);

@@ -139,7 +139,11 @@ void Squads::arrange(std::vector<Fighter>& fighters)
 
 Fighter Squads::fighter(const World& world, const Record& hero)
 {
-    const Records worn = Strength::wornBy(world, hero);
+    return fighter(world, hero, Strength::wornBy(world, hero));
+}
+
+Fighter Squads::fighter(const World& world, const Record& hero, const Records& worn)
+{
     return {.hero_id = hero["hero_id"],
             .level = hero["level"],
             .hp = double(Strength::inBattle(world, hero, worn, "hp")),

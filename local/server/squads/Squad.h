@@ -42,7 +42,8 @@ std::vector<Fighter> strongest(const World& world); ///< returns the player's st
 void arrange(std::vector<Fighter>& fighters);
 
 Fighter fighter(const World& world, const Record& hero); ///< returns the hero with equipment
-Fighter fighter(int hero_id, int level, int enhance);    ///< returns a hero without equipment
+Fighter fighter(const World& world, const Record& hero, const Records& worn);
+Fighter fighter(int hero_id, int level, int enhance); ///< returns a hero without equipment
 
 /// Creates a guardian of the dungeon. `penalty` is the share of its power that the guardian has lost.
 Squad guardian(int hero_id, int power, double penalty = 0);

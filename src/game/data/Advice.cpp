@@ -40,12 +40,13 @@ struct Defender {
     }
 };
 
-/// Rates the hero's strength in battle by attack, speed and tower. `more_atk` is added to the attack.
-double force(const Defender& defender, double more_atk = 0)
+/// Rates the hero's strength in battle by attack, speed and tower. `more_atk` and `more_speed` are added to the hero's
+/// values.
+double force(const Defender& defender, double more_atk = 0, double more_speed = 0)
 {
     const int id = defender.hero->hero_id;
     return (HeroData::getAtk(id) + HeroData::getEquipAtk(id) + more_atk) *
-           (HeroData::getSpeed(id) + HeroData::getEquipSpeed(id)) * defender.tower();
+           (HeroData::getSpeed(id) + HeroData::getEquipSpeed(id) + more_speed) * defender.tower();
 }
 
 struct Words {
@@ -122,23 +123,27 @@ double worthOfForging(const Equip& piece)
     return most;
 }
 
-/// Considers two kinds of advice: wearing better pieces from the storage, and enhancing one of the worn pieces.
+/// Considers two kinds of advice: wearing better pieces from the storage, and enhancing one of the worn pieces. A hero
+/// who wears a complete set keeps it, because a single better piece would end its bonus.
 void considerEquipment(Best& best, const Defender& defender)
 {
+    const double now = force(defender);
     double found = 0, forged = 0;
+    bool has_set = false;
     std::shared_ptr<Equip> to_be_forged;
     for (int slot = 1; slot <= Hero::slots; ++slot) {
         const auto worn = EquipData::getEquip(defender.hero->getEquip(slot));
-        const int now = worn ? worn->atk() : 0;
-        int most = now;
+        const int atk = worn ? worn->atk() : 0, speed = worn ? worn->speed() : 0;
+        double most = now;
         for (const auto& piece : EquipData::getUnequipedList())
             if (const auto model = piece->model(); model && model->getSlot() == slot && model->chkUse(*defender.hero))
-                most = std::max(most, piece->atk());
+                most = std::max(most, force(defender, piece->atk() - atk, piece->speed() - speed));
         found += most - now;
         if (const double more = worn ? worthOfForging(*worn) : 0; more > forged) forged = more, to_be_forged = worn;
+        const auto set = worn ? EquipData::getEquipSet(worn->equip_id) : nullptr;
+        has_set = has_set || (set && defender.hero->chkSetEquip(*set) >= set->max_count);
     }
-    const double now = force(defender);
-    best.consider(Advice::Kind::Wear, force(defender, found) - now, defender.hero);
+    if (!has_set) best.consider(Advice::Kind::Wear, found, defender.hero);
     best.consider(Advice::Kind::Forge, force(defender, forged) - now, defender.hero, to_be_forged);
 }
 
