@@ -263,6 +263,17 @@ TEST_F(Inventory, ChestsOpenWhenAllHeroesAreFullyEnhanced)
     EXPECT_GT(GameData::player->medal, medals);
 }
 
+TEST_F(Inventory, EchoesOfAFullyEnhancedHeroBringMedals)
+{
+    constexpr int athena = 1109;
+    for (const char* change : {"hero.111.hero_id=109", "hero.109.enhance=3", "item.1109.count=99"}) set(change);
+    const int medals = GameData::player->medal;
+    ItemLogic::compose(athena);
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_GT(GameData::player->medal, medals);
+    EXPECT_TRUE(canTap("instWon.instSlotBundle")) << "the medals must be shown";
+}
+
 /// A toast shows a single reward from a chest. A popup lists several rewards.
 TEST_F(Inventory, PackageTellsAllItsContents)
 {

@@ -378,9 +378,13 @@ TEST_F(Purchases, TooLittleGoldLeadsToTheTreasury)
     EXPECT_TRUE(canTap("instBtn.btn")) << "the packs of gold must be shown";
 }
 
-/// The gauge shows how much gold the player has bought. It stops at the goal, whose reward can be collected once.
+/// The gauge shows how much gold the player has bought. It stops at the goal, whose reward can be collected once: a
+/// hero who isn't fully enhanced yet.
 TEST_F(Purchases, TotalOfAllPurchasesBringsAHero)
 {
+    set("hero.111.hero_id=109");
+    set("hero.109.enhance=3");
+    const int medals = GameData::player->medal;
     PremiumPopupNew::load();
     ASSERT_TRUE(untilShown("premium_new"));
     EXPECT_EQ(text("instGauge.text_num"), "300/5000");
@@ -391,6 +395,8 @@ TEST_F(Purchases, TotalOfAllPurchasesBringsAHero)
     EXPECT_EQ(text("instGauge.text_num"), "5000/5000");
     tap("insCashReward.btn_reward");
     ASSERT_TRUE(untilShown("simple"));
+    EXPECT_TRUE(canTap("instWon.instSlotBundle")) << "the hero must be shown";
+    EXPECT_EQ(GameData::player->medal, medals) << "medals came instead of a hero";
     tap("btn_ok");
     EXPECT_FALSE(canTap("insCashReward.btn_reward"));
     EXPECT_EQ(text("instGauge.instComplete"), "Received");

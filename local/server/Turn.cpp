@@ -246,6 +246,15 @@ std::string Turn::obstacleTo(int hero_id) const
     return int(world.all("hero").size()) < places ? "" : "max_hero_slot";
 }
 
+std::string Turn::possible(const std::string& reward) const
+{
+    std::string all;
+    std::istringstream words(reward);
+    for (std::string word; words >> word;)
+        if (word[0] != 'h' || obstacleTo(std::atoi(word.c_str() + 1)).empty()) all += word + " ";
+    return all;
+}
+
 void Turn::count(const std::string& goal)
 {
     Quests::count(world, numbers("quest"), goal, answer());

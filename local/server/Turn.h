@@ -79,6 +79,8 @@ public:
     /// Returns why the player can't get the hero, as an error code: there is no room for another hero, or the player
     /// already has this one with all enhancements. Returns an empty text if the player can get the hero.
     std::string obstacleTo(int hero_id) const;
+    /// Removes the heroes from a reward text that the player can't get: see `obstacleTo()`.
+    std::string possible(const std::string& reward) const;
 
     /// Advances quests with this goal, such as "HeroTrainCount". The request lists the quests that may advance.
     void count(const std::string& goal);

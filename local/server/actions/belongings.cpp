@@ -2,7 +2,6 @@
 // are in tables/PackageModelList.xml.
 
 #include <cstdint>
-#include <sstream>
 
 #include "Actions.h"
 #include "Rules.h"
@@ -11,16 +10,6 @@
 namespace {
 
 constexpr int one_at_a_time = 2; ///< `use_type` of packages that are opened one by one
-
-/// Removes heroes from a list of rewards if the player has no room for them, or can't get them for another reason.
-std::string possible(const Turn& turn, const std::string& things)
-{
-    std::string all;
-    std::istringstream words(things);
-    for (std::string thing; words >> thing;)
-        if (thing[0] != 'h' || turn.obstacleTo(std::atoi(thing.c_str() + 1)).empty()) all += thing + " ";
-    return all;
-}
 
 /// Returns the content of a package, which is partly random. If possible, avoids heroes that the player can't get, for
 /// example because there is no room for another hero.
@@ -34,7 +23,7 @@ std::string contentOf(const Turn& turn, const Record& package)
         left -= gift["chance"];
         all += gift["one_of"].text() + " ";
     }
-    for (const std::string& choices : {possible(turn, drawn), possible(turn, all), drawn})
+    for (const std::string& choices : {turn.possible(drawn), turn.possible(all), drawn})
         if (!choices.empty()) return content + " " + Rules::oneOf(choices);
     return content;
 }
@@ -104,7 +93,7 @@ const Actions belongings{
          const bool makes_hero = model.is("type", "HeroPiece");
          turn.need(makes_hero || model.is("type", "EquipPiece"), "invalid_access");
          const std::string obstacle = makes_hero ? turn.obstacleTo(model["piece_id"]) : "";
-         turn.need(obstacle.empty(), obstacle);
+         turn.need(obstacle.empty() || obstacle == "max_enhance_hero", obstacle);
          turn.pay("i" + model["id"].text(), model["compose_cnt"]);
          turn.store((makes_hero ? "h" : "e") + model["piece_id"].text() + (makes_hero ? "*0" : "*1"));
          turn.count(makes_hero ? "HeroPieceCount" : "EquipPieceCount");

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Actions.h"
+#include "Rules.h"
 #include "Store.h"
 #include "Tables.h"
 
@@ -75,7 +76,9 @@ const Actions purchases{
          turn.need(event["acc_cash"] >= event["money"], "not_enough_cash_event_cond");
          turn.need(event["get_reward1"] == 0, "already_get_cash_event_reward");
          event["get_reward1"] = 1;
-         turn.give(Tables::find("device", "key", "RewardCashEvent")["value"].text());
+         const std::string heroes = Tables::find("device", "key", "RewardCashEvent")["value"].text(),
+                           useful = turn.possible(heroes);
+         turn.give(Rules::oneOf(useful.empty() ? heroes : useful));
          turn.answer(event);
      }},
 };

@@ -144,7 +144,10 @@ void ItemLogic::compose(int item_id)
         const Gains gains = GameData::update(answer);
         const auto hero = std::dynamic_pointer_cast<Hero>(gains.reward->first());
         const char* words = hero ? "UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO" : "UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM";
-        if (!showStrongerHero(hero)) ui().tell(L::g(words, firstOf(gains)), *gains.reward);
+        if (!gains.amounts.empty())
+            ui().tell(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_BRINGS_MEDALS"), *gains.all());
+        else if (!showStrongerHero(hero))
+            ui().tell(L::g(words, firstOf(gains)), *gains.reward);
         SoundControl::play("compose");
     };
     Action("item/doCompose").with("item_id", item_id).quest("HeroPieceCount", "EquipPieceCount").send(loaded);

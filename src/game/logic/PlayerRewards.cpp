@@ -2,10 +2,12 @@
 
 #include "game/Setting.h"
 #include "game/Ui.h"
+#include "game/data/Belongings.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/logic/Action.h"
+#include "game/logic/CashLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
@@ -52,9 +54,13 @@ void PlayerLogic::reqToast()
 
 void PlayerLogic::reqCashEvent()
 {
-    Action("iap/doGetCashEvent").send([] {
-        GameServer::renewGame();
-        ui().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"));
+    Action("iap/doGetCashEvent").send([before = Belongings::now()] {
+        CashLogic::reqPremiumOnly();
+        // The answer doesn't contain the hero who has joined the player.
+        GameServer::reloadBeforeActions([before] {
+            ui().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"),
+                      *Belongings::now().gainsSince(before).all());
+        });
     });
 }
 
