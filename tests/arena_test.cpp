@@ -237,6 +237,7 @@ TEST_F(Runes, MissingRunesArePaidOnceAtTheShownPrice)
     tap("btn_select_upgrade");
     tap("btn_begin");
     ASSERT_EQ(shown().back(), "item_buy"); // the fusion takes three runes, and the player has only one
+    EXPECT_FALSE(canTap("btn_shop")) << "the shop sells no material for runes";
     const int price = std::stoi(text("text_price_apply_discount"));
     spoil("game/rune/doComposeCash", "lost");
     tap("btn_buy");

@@ -113,6 +113,7 @@ TEST_F(Medals, TooFewMedalsBuyNothing)
     selectGoods(1, 1);
     tap("btn_buy");
     waitForCover();
+    EXPECT_THAT(text("text_message"), testing::HasSubstr("medals of this league"));
     EXPECT_EQ(ItemData::getItemCountByKey("BronzeMedal"), 1);
     EXPECT_THAT(shown(), testing::Not(testing::Contains("shop_exchange")));
 }

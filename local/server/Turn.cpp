@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <map>
 #include <set>
 #include <sstream>
 #include <stdexcept>
@@ -37,6 +38,17 @@ constexpr Points all_points[] = {{"ap", "ApPotion", "player"},
                                  {"bp", "BpPotion", "player"},
                                  {"dp", "DpPotion", "player"},
                                  {"rp", "RpPotion", "raid_player"}};
+
+/// Returns the refusal for a player who has too few pieces of an item.
+std::string lackOf(const Record& item_model)
+{
+    static const std::map<std::string, std::string> with_own_text = {
+        {"ProtectEquipUpgrade", "not_enough_protect_item"}, {"BronzeMedal", "not_enough_item_pvp_market"},
+        {"SilverMedal", "not_enough_item_pvp_market"},      {"GoldMedal", "not_enough_item_pvp_market"},
+        {"PlatMedal", "not_enough_item_pvp_market"},        {"SoulStone", "not_enough_item_pvp_market_soul"}};
+    const auto found = with_own_text.find(item_model["key"].text());
+    return found == with_own_text.end() ? "not_enough_item" : found->second;
+}
 
 Record newEquip(World& world, int model)
 {
@@ -155,7 +167,7 @@ void Turn::payItem(const Record& model, int count, int bought)
 {
     const Record held = stack("item", model["id"]);
     const int missing = std::max(0, count - held["count"]);
-    need(missing <= bought, "not_enough_item");
+    need(missing <= bought, lackOf(model));
     held["count"] -= count - missing;
     if (missing > 0) buy(model, missing);
     Protocol::promises(path_, "item") ? answer(held) : answer("item_list", {held});

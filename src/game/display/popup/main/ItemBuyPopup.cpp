@@ -22,7 +22,7 @@ void ItemBuyPopup::onCreated()
         close();
         if (const auto go_on = std::exchange(go_on_, {})) go_on(offer_);
     });
-    onTap(part("btn_shop"), "btn_click1", [this] {
+    onTap(btn_shop, "btn_click1", [this] {
         if (const auto leave = std::exchange(leave_, {})) leave();
         close();
         Page::open<ShopPage>(ShopTab::Items);
@@ -35,6 +35,7 @@ void ItemBuyPopup::onActivated(std::shared_ptr<const ItemModel> missing, int cou
     offer_ = {count, ItemData::getPrice(*missing) * count};
     go_on_ = std::move(go_on);
     leave_ = std::move(leave);
+    btn_shop.visible = missing->shop_type > 0;
     instSlot.BuildOnObject(missing);
     text_name.setText(missing->name);
     text_desc.setText(missing->desc);

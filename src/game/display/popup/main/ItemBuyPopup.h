@@ -20,6 +20,7 @@ public:
 
 private:
     CSlotAsset& instSlot = part("instSlot");
+    Button& btn_shop = part("btn_shop"); ///< hidden if the shop doesn't sell the item
     TextField& text_name = part("text_name");
     TextField& text_desc = part("text_desc");
     TextField& text_count = part("text_count");
