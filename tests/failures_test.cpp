@@ -9,12 +9,14 @@
 #include "Hands.h"
 #include "OnlineTest.h"
 #include "game/Setting.h"
+#include "game/data/AttackData.h"
 #include "game/data/ClanData.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/PlayerData.h"
 #include "game/data/PvpData.h"
 #include "game/data/RaidData.h"
 #include "game/data/bean/Hero.h"
@@ -28,6 +30,7 @@
 #include "game/logic/ClanLogic.h"
 #include "game/logic/DungeonLogic.h"
 #include "game/logic/EquipLogic.h"
+#include "game/logic/EventLogic.h"
 #include "game/logic/FriendLogic.h"
 #include "game/logic/GachaLogic.h"
 #include "game/logic/GameServer.h"
@@ -454,6 +457,11 @@ TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
          [=] {
              EquipLogic::upgradeAuto(1005, false, {[=](bool, bool) { goOn(); }, giveUp});
          }},
+        {"hero/train/doTrainInstantAuto",
+         [=] {
+             HeroLogic::trainInstantAuto(
+                 107, [=](const Learnt& learnt, bool) { learnt.exp > 0 ? goOn() : giveUp(); }, giveUp);
+         }},
         {"defence/doGetStageCardReward1", [=] { AttackLogic::getCardReward2(goOn, giveUp); }, {"cards.card2=i1*1"}}};
     for (const Deed& deed : all) {
         SCOPED_TRACE(deed.path);
@@ -465,8 +473,8 @@ TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
     }
 }
 
-/// After a lost answer, the client logs in again. This renews the player's data, but not friends, fan clans and raids.
-/// Their buttons must close, too, if the server has carried out the action.
+/// After a lost answer, the client logs in again. This renews the player's data, but not friends, fan clans, raids and
+/// events. Their buttons must close, too, if the server has carried out the action.
 TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
 {
     const struct {
@@ -480,7 +488,30 @@ TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
                  [] { RaidLogic::getRaidReward(1); },
                  {"raid_player.reward_one=3"},
                  {RaidLogic::raidPlayerInfo}},
-                RaidData::IsBeRewardNormalBossRaid}};
+                RaidData::IsBeRewardNormalBossRaid},
+               {{"event/doGetReward",
+                 [] { EventLogic::getEventReward(1); },
+                 {},
+                 {has("event_player.point=5000"), has("event_player.event_remain=0"), EventLogic::getEventinfo}},
+                [] { return AttackData::getEventPlayer(1)->status == 0; }},
+               {{"item/doGachaEventReward",
+                 [] { ItemLogic::doGachaEventReward(GameData::player_gacha->id); },
+                 {"player_gacha.point=1000"},
+                 {ItemLogic::reqGachaPageOnly}},
+                [] { return GameData::player_gacha->buy_count == 0; }},
+               {{"item/doGacha", [] { GachaLogic::gacha(1, 1, {}); }, {}, {ItemLogic::reqGachaPageOnly}},
+                [] { return GameData::player_gacha->point == 0; }},
+               {{"iap/doGetCashEvent",
+                 PlayerLogic::reqCashEvent,
+                 {"player_cash_event.acc_cash=9999"},
+                 {CashLogic::reqPremiumOnly}},
+                [] { return PlayerData::player_cash_event->get_reward1 == 0; }},
+               {{"cq/getCqReward",
+                 GuildWarLogic::getCqReward,
+                 {"conquest.phase=open"},
+                 {search, join, GuildWarLogic::getGcqMainInfo, [] { GuildWarLogic::doAuth({}); }, GuildWarLogic::doJoin,
+                  has("conquest.phase=reward"), GuildWarLogic::reqAddInfo}},
+                [] { return GameData::player->cq_reward == 0; }}};
     for (const auto& row : all) {
         SCOPED_TRACE(row.deed.path);
         ASSERT_NO_FATAL_FAILURE(begin(row.deed));

@@ -32,6 +32,7 @@
 #include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/logic/Action.h"
+#include "game/logic/ClanLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/main/Settings.h"
 #include "platform/Http.h"
@@ -179,6 +180,7 @@ TEST_F(Channel, BackgroundRequestsFailSilently)
     refresh(Refresh::Forge); // starts the countdowns of the forge
     waitForCover();
     Comm::initBase("http://127.0.0.1:1/game/");
+    ClanLogic::reqClanInfoOnly();
     for (const Refresh what : {Refresh::Player, Refresh::Day, Refresh::Trainers, Refresh::Forge, Refresh::Alarm,
                                Refresh::Events, Refresh::Draws, Refresh::GuildPlayer, Refresh::GuildMembers,
                                Refresh::Raid, Refresh::RaidPlayer, Refresh::GuildConquest, Refresh::Conquest}) {

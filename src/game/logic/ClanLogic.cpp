@@ -46,7 +46,7 @@ Action change(const char* path, const Then<>& shown = {})
 
 void ClanLogic::reqClanInfoOnly()
 {
-    Question("ostrel/ClanData").withoutCover().send(store);
+    Question("ostrel/ClanData").inBackground().send(store);
 }
 
 void ClanLogic::reqClanInfo(Then<> loaded)

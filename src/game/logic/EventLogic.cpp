@@ -37,8 +37,9 @@ void EventLogic::requestEventRanking()
 
 void EventLogic::getEventReward(int event_id)
 {
-    Action("event/doGetReward").with("event_id", event_id).send([](const Answer& answer) {
+    const auto loaded = [](const Answer& answer) {
         ui().give(GameData::update(answer).all(), RewardFor::Event);
         SoundControl::play("get_some");
-    });
+    };
+    Action("event/doGetReward").with("event_id", event_id).whenRefused(&EventLogic::refreshEvents).send(loaded);
 }

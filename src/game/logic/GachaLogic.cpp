@@ -55,6 +55,7 @@ void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
         .quest("GachaCount")
         .ifLost(Retry::unlessDone([](const Belongings& owned_before) {
             ui().give(Belongings::now().gainsSince(owned_before).reward, RewardFor::Draw);
+            ItemLogic::reqGachaPageOnly();
         }))
         .send(loaded);
 }

@@ -252,7 +252,7 @@ void GuildWarLogic::reqGuildRanking()
 
 void GuildWarLogic::getCqReward()
 {
-    Action("cq/getCqReward").send([](const Answer& answer) {
+    Action("cq/getCqReward").whenRefused(&GuildWarLogic::reqAddInfo).send([](const Answer& answer) {
         GameData::player->updatePlayerRank(answer);
         const Gains gains = GameData::update(answer);
         ui().give(gains.all(), RewardFor::Conquest);

@@ -17,26 +17,34 @@ Updater HeroLogic::cooldown_ended;
 
 namespace {
 
+/// Returns the hero's total experience, level and stats.
+Learnt stateOf(int hero_id)
+{
+    const auto hero = HeroData::getHero(hero_id);
+    if (!hero) return {};
+    return {hero->exp,
+            hero->level,
+            {HeroData::getAtk(hero_id), HeroData::getSpeed(hero_id), HeroData::getRange(hero_id),
+             HeroData::getHp(hero_id)}};
+}
+
+/// Returns how training has changed the hero since `before`, an earlier result of `stateOf()`.
+Learnt learntSince(const Learnt& before, int hero_id)
+{
+    Learnt learnt = stateOf(hero_id);
+    learnt.exp -= before.exp;
+    if (learnt.level == before.level) learnt.level = 0;
+    for (std::size_t i = 0; i < before.stats.size(); ++i) learnt.stats[i] -= before.stats[i];
+    return learnt;
+}
+
 /// Stores the answer to a training. Returns how the training has changed the hero.
 Learnt learn(const Answer& answer)
 {
     const int id = answer.child("hero").integer("hero_id");
-    const auto stats = [id] {
-        return std::array{HeroData::getAtk(id), HeroData::getSpeed(id), HeroData::getRange(id), HeroData::getHp(id)};
-    };
-    const auto known = HeroData::getHero(id);
-    const Hero before = known ? *known : Hero();
-    const auto stats_before = stats();
+    const Learnt before = stateOf(id);
     GameData::update(answer);
-
-    Learnt learnt;
-    const auto hero = HeroData::getHero(id);
-    if (!known || !hero) return learnt;
-    learnt.exp = hero->exp - before.exp;
-    if (hero->level != before.level) learnt.level = hero->level;
-    learnt.stats = stats();
-    for (std::size_t i = 0; i < stats_before.size(); ++i) learnt.stats[i] -= stats_before[i];
-    return learnt;
+    return learntSince(before, id);
 }
 
 Action instant(const char* path, int hero_id, const PaidItems& books)
@@ -99,16 +107,21 @@ void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
 /// server uses up one of the player's hourglasses.
 void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, Then<> refused)
 {
+    const auto loaded = [learnt](const Answer& answer) {
+        const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);
+        const auto used = answer.child("item_list").children("item");
+        const bool is_cooldown_over = std::any_of(used.begin(), used.end(), [&](const Element& item) {
+            return hourglass && item.integer("item_id") == hourglass->id;
+        });
+        learnt(learn(answer), is_cooldown_over);
+    };
+    const auto done = [=, before = stateOf(hero_id)](const Belongings&) {
+        learnt(learntSince(before, hero_id), false);
+    };
     instant("hero/train/doTrainInstantAuto", hero_id, {})
         .whenRefused(std::move(refused))
-        .send([learnt = std::move(learnt)](const Answer& answer) {
-            const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);
-            const auto used = answer.child("item_list").children("item");
-            const bool is_cooldown_over = std::any_of(used.begin(), used.end(), [&](const Element& item) {
-                return hourglass && item.integer("item_id") == hourglass->id;
-            });
-            learnt(learn(answer), is_cooldown_over);
-        });
+        .ifLost(Retry::unlessDone(done))
+        .send(loaded);
 }
 
 void HeroLogic::trainAccelerateCheck()

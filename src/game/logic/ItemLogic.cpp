@@ -113,11 +113,12 @@ void ItemLogic::reqGachaPageOnly()
 
 void ItemLogic::doGachaEventReward(int event_id)
 {
-    Action("item/doGachaEventReward").with("event_id", event_id).send([](const Answer& answer) {
+    const auto loaded = [](const Answer& answer) {
         const Gains gains = GameData::update(answer, {.replaces = {"player_gacha"}});
         SoundControl::play("get_some");
         ui().tell(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM", firstOf(gains)), *gains.reward);
-    });
+    };
+    Action("item/doGachaEventReward").with("event_id", event_id).whenRefused(&ItemLogic::reqGachaPageOnly).send(loaded);
 }
 
 void ItemLogic::sell(int item_id, int count)
