@@ -87,26 +87,32 @@ TEST_F(Attendance, FullCalendarBeginsAnew)
     EXPECT_THAT(shown(), testing::Contains("attendance"));
 }
 
-/// At midnight, the server renews the taxes, the free summons and the event of the gacha page. Players who are in the
-/// game at that time must see this, or they would believe that they still have to wait or pay.
+/// At midnight, the server renews the taxes, the free summons, the event of the gacha page and the gold of premium
+/// packs. Players who are in the game at that time must see this, or they would believe that they still have to wait or
+/// pay.
 TEST_F(Attendance, NewDayRenewsTheDailyLimits)
 {
     const std::function<void()> client_learns_of_it[] = {
         [] { receive("<player><daily_remain>1</daily_remain></player>"); }, // because its countdown ends
         PlayerLogic::reqPlayerInfo};                                        // from an answer that arrives earlier
     for (const auto& learn : client_learns_of_it) {
-        for (const char* used : {"player_tax.rare_use=2", "player_hero.recruit_count=1", "player_gacha.point=30"})
+        for (const char* used : {"player_tax.rare_use=2", "player_hero.recruit_count=1", "player_gacha.point=30",
+                                 "premium.key=premium1", "premium.left=5", "premium.possible=0"})
             set(used);
+        GameData::player_gcq = nullptr;
         PlayerLogic::reqTimerReset();
         ItemLogic::reqGachaPageOnly();
-        ASSERT_TRUE(
-            until([] { return GameData::player_hero->recruit_count == 1 && GameData::player_gacha->point == 30; }));
+        ASSERT_TRUE(until([] {
+            return GameData::player_hero->recruit_count == 1 && GameData::player_gacha &&
+                   GameData::player_gacha->point == 30;
+        }));
         receive("<player><daily_remain>9</daily_remain></player>");
         set("player.daily_remain=0");
         learn();
         EXPECT_TRUE(until([] {
             return GameData::player_tax->rare_use == 0 && GameData::player_hero->recruit_count == 0 &&
-                   GameData::player_gacha->point == 0;
+                   GameData::player_gacha && GameData::player_gacha->point == 0 &&
+                   GameData::player->premium_reward > 0 && GameData::player_gcq;
         }));
     }
 }

@@ -6,6 +6,7 @@
 #include "game/display/GameView.h"
 #include "lib/StringUtil.h"
 #include "lib/Xml.h"
+#include "platform/TimeUtil.h"
 
 namespace {
 
@@ -95,6 +96,19 @@ TEST_F(Taxes, CanBeCollectedUnlessTheWaitIsTooLong)
     for (const auto& [enable, open] : market) {
         tax("<special_enable>" + std::string(enable) + "</special_enable>");
         EXPECT_EQ(canTap("instUITax_2.btn_dotax"), open) << enable;
+    }
+}
+
+TEST_F(Taxes, MarketOpensAndClosesWhileThePageIsShown)
+{
+    const double now = TimeUtil::currTime() / 1000;
+    for (const auto& [start, end] : {std::pair{now + 3, now + 999}, {now - 999, now + 3}}) {
+        receive("<player_tax><special_start_date>" + std::to_string(start) + "</special_start_date><special_end_date>" +
+                std::to_string(end) + "</special_end_date></player_tax>");
+        newRequests();
+        seconds(5);
+        waitForCover();
+        EXPECT_NE(newRequests().find("TimerReset"), std::string::npos) << start - now;
     }
 }
 

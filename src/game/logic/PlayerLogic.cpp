@@ -9,6 +9,7 @@
 #include "game/data/RankingData.h"
 #include "game/data/Refresh.h"
 #include "game/logic/Action.h"
+#include "game/logic/CashLogic.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
@@ -45,7 +46,9 @@ void PlayerLogic::reqDailyUpdate()
     QuestLogic::loadQuestList(false);
     reqPlayerInfo();
     reqTimerReset(); // for the day's taxes and free summons
+    reqPlayerGcqInfo();
     refresh(Refresh::Draws);
+    CashLogic::reqPremiumOnly();
     if (Setting::IS_OSTREL) ClanLogic::reqClanInfoOnly(); // the fan clan, whose streamer checks in once a day
     isVell = false;
 }

@@ -102,6 +102,14 @@ struct PlayerTax : Bean<PlayerTax> {
         fields<&PlayerTax::base_tax_gold, &PlayerTax::rare_use, &PlayerTax::rare_max, &PlayerTax::rare_item_cnt,
                &PlayerTax::normal_use, &PlayerTax::normal_max, &PlayerTax::normal_remain,
                &PlayerTax::special_start_date, &PlayerTax::special_end_date, &PlayerTax::special_enable>();
+
+    RemainTimer rest; ///< cooldown of the normal tax
+
+    void setData(const Element& player_tax)
+    {
+        Bean::setData(player_tax);
+        rest.setCount(normal_remain);
+    }
 };
 
 /// The event that counts gacha points towards a prize.

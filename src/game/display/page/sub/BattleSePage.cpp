@@ -9,6 +9,7 @@
 #include "game/display/page/sub/GuildWarJoinPage.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/TownLogic.h"
 #include "lib/L.h"
 
 const Announce<BattleSePage> announced{{.key = "battle_se", .level = 3, .back_to = "frame"}};
@@ -53,6 +54,12 @@ void BattleSePage::onCreated()
     onTap(part("btn_battle_guild"), "btn_click1", gotoGuildWar);
     onTap(part("btn_battle_clan"), "btn_click1", gotoClanWar);
     onTap(part("btn_battle_gcq3"), "btn_click1", gotoGcq3);
+}
+
+void BattleSePage::onActivated()
+{
+    BattlePage::onActivated();
+    TownLogic::doReqClanWarMsgList(); // reloads the hours of the clan war
 }
 
 void BattleSePage::onChanged()

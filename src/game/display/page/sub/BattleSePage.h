@@ -8,5 +8,6 @@ public:
     using BattlePage::BattlePage;
 
     void onCreated() override;
+    void onActivated() override;
     void onChanged() override;
 };

@@ -7,6 +7,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/logic/PlayerLogic.h"
 #include "game/logic/TownLogic.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -40,6 +41,16 @@ std::string ofAll(int used, int most)
     return std::to_string(most - used) + "/" + std::to_string(most);
 }
 
+/// Returns the seconds until the market's tax can be collected or, at its hours, until these end.
+int untilMarketChanges(const PlayerTax& tax)
+{
+    constexpr double day = 24 * 3600;
+
+    const double now = TimeUtil::currTime() / 1000;
+    const double change = now < tax.special_start_date ? tax.special_start_date : tax.special_end_date;
+    return now < change ? int(std::min(change - now, day)) + 1 : 0;
+}
+
 } // namespace
 
 void TaxPage::onCreated()
@@ -49,7 +60,7 @@ void TaxPage::onCreated()
     part<Button>("instUITax_1.btn_dotax").onClick(&TownLogic::doRareTaxCheck);
     special_collect.onClick(&TownLogic::doSpecialTax);
 
-    rest.register_({this, &TaxPage::BuildNormal});
+    market_change.complete.register_(&PlayerLogic::reqTimerReset);
     collections = TownLogic::tax_collected.watch([this](bool great, int amount) { ShowDxTax(great, amount); });
 }
 
@@ -65,7 +76,7 @@ void TaxPage::onChanged()
     const auto& tax = GameData::player_tax;
     if (!tax) return;
     text_acquire_tax.setText(StringUtil::commaInt(tax->base_tax_gold));
-    rest.setCount(tax->normal_remain);
+    ticks = tax->rest.watch({this, &TaxPage::BuildNormal});
     BuildNormal();
     BuildRare();
     BuildSpecial();
@@ -74,12 +85,12 @@ void TaxPage::onChanged()
 void TaxPage::BuildNormal()
 {
     const auto& tax = GameData::player_tax;
-    const bool all_used = tax->normal_use >= tax->normal_max, rests = !all_used && rest.count > rest_allowed;
+    const bool all_used = tax->normal_use >= tax->normal_max, rests = !all_used && tax->rest.count > rest_allowed;
     normal_count.setText(ofAll(tax->normal_use, tax->normal_max));
     write(normal_state, all_used ? collected : rests ? resting : ready);
     normal_collect.enable(!all_used && !rests);
     remove_cooltime.btn.enable(rests);
-    remove_cooltime.SetText(std::max(0, rest.count - rest_allowed));
+    remove_cooltime.SetText(std::max(0, tax->rest.count - rest_allowed));
 }
 
 void TaxPage::BuildRare()
@@ -99,6 +110,7 @@ void TaxPage::BuildSpecial()
     if (tax->special_enable >= 0 && tax->special_enable <= 2) special_enable = tax->special_enable;
     write(special_state, states[special_enable]);
     special_collect.enable(special_enable == 2);
+    market_change.setCount(untilMarketChanges(*tax));
 }
 
 void TaxPage::ShowDxTax(bool great, int amount)

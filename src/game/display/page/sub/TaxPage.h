@@ -40,7 +40,7 @@ private:
     OneShot& instDxTaxNormal = part("instDxTaxNormal");
     OneShot& instDxTaxGreate = part("instDxTaxGreate");
 
-    int special_enable = 1; ///< state of the market's tax: 0 closed, 1 collected, 2 ready to collect
-    RemainTimer rest;       ///< cooldown of the normal tax; continues while the page is hidden
-    Registration collections;
+    int special_enable = 1;    ///< state of the market's tax: 0 closed, 1 collected, 2 ready to collect
+    RemainTimer market_change; ///< asks the server for the taxes again when the market's hours begin or end
+    Registration ticks, collections;
 };
