@@ -62,6 +62,8 @@ TEST_F(Vip, RewardsAreGivenOnce)
         EXPECT_EQ(text(it.state), "Not yet");
         EXPECT_FALSE(canTap(it.button));
     }
+    for (int page = 0; page < 2; ++page) tap("btn_left");
+    EXPECT_EQ(text("text_daily_reward"), "") << "this level's daily reward will never come again";
 }
 
 TEST_F(Vip, TooltipStaysOpenDuringUpdates)

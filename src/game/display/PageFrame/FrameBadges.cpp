@@ -142,7 +142,9 @@ void FrameBadges::buildPremium()
     constexpr int most = 99;
 
     std::string days;
-    for (const int left : {GameData::player->premium, GameData::player->premium2})
+    const Player& player = *GameData::player;
+    for (const int left :
+         {player.premium + (player.premium_reward > 0), player.premium2 + (player.premium_reward2 > 0)})
         if (left > 0) days += (days.empty() ? "" : "  ") + std::to_string(std::min(left, most));
     part("instPremium").visible = !days.empty() && GameData::tutorialIsOver();
     text("instPremium.text_remain").setText(days);

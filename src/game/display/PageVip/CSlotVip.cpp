@@ -33,6 +33,7 @@ void CSlotVip::Build(int level)
     buildReward(model ? model->reward_daily : "", insDailyRewardSLot);
     buildState(btn_reach, text_reach_reward, player.vip >= level, player.getChkVipReward(level) == 0);
     buildState(btn_dialy, text_daily_reward, player.vip == level, player.enable_vip_daily_reward == 1);
+    if (player.vip > level) text_daily_reward.setText(""); // players get the daily reward of their own level only
 }
 
 void CSlotVip::buildReward(const std::string& code, CSlotAssetBundle& row)

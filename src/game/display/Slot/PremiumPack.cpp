@@ -69,8 +69,8 @@ void PremiumPack::Build(CashLogic::Tab pack, const std::string& ending)
     part<TextField>("lbl_text4").setText("3. " + L::g(about.rule));
 
     const int days_left = player.*about.days_left;
-    const bool is_active = days_left >= 0;
-    text_days.setText(is_active ? L::g("UI_PREMIUM_POPUP_TEXT_DAYS_LEFT", days_left) : "");
+    const bool is_active = days_left >= 0, waits = player.*about.reward > 0; // `days_left` doesn't contain today
+    text_days.setText(is_active ? L::g("UI_PREMIUM_POPUP_TEXT_DAYS_LEFT", days_left + waits) : "");
     collision_pre1.visible = !is_active && product;
     collision_pre2.visible = is_active;
     text_display_money.setText(collision_pre1.visible ? IapLogic::priceOf(*product) : "");
