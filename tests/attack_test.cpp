@@ -284,6 +284,7 @@ TEST_F(Campaign, TabsSelectNormalAndEliteBattles)
     tap("btn_elite");
     EXPECT_EQ(text("text_stage"), "Elite battle 2");
     tap("btn_normal");
+    EXPECT_EQ(text("text_stage"), "Battle 9") << "the other tab must not change the chosen battle";
     tap("insFlag10.num");
     AttackPage::load(Config::ATTACKOPTION_NEXT);
     EXPECT_EQ(text("text_stage"), "Elite battle 1");

@@ -11,12 +11,13 @@ namespace {
 
 constexpr int normal = 1;
 
+/// Returns the stage's stars. An advanced stage has none: returns 1 if it is cleared.
 int starsOf(const StageModel& stage, const Section* progress)
 {
     if (!progress) return 0;
     if (stage.type == normal) return progress->stars(stage.idx);
     const std::size_t mode = std::size_t(stage.idx - 1);
-    return mode < progress->ah_progress.size() && progress->ah_progress[mode] > '0' ? 3 : 0;
+    return mode < progress->ah_progress.size() && progress->ah_progress[mode] > '0';
 }
 
 } // namespace
@@ -42,8 +43,9 @@ void FlagSlot::Build(const StageModel& stage, const Section* progress, bool is_c
                  : has_boss ? "flag-boss"
                             : "flag-open");
     for (std::size_t i = 0; i < stars.size(); ++i) {
-        stars[i]->visible = won > 0;
+        stars[i]->visible = won > 0 && !is_mode;
         stars[i]->setLook(int(i) >= won ? "icon-star-empty" : is_event ? "icon-star-event" : "icon-star");
     }
+    insComplete.visible = won > 0 && is_mode;
     insNow.visible = is_current;
 }

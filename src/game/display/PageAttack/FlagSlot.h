@@ -10,7 +10,7 @@ struct Section;
 struct StageModel;
 
 /// A stage on the attack page's map, with its stars. Shows the stage's number, or an icon if the stage has a boss. An
-/// advanced stage shows the name of its mode instead.
+/// advanced stage shows the name of its mode instead, and a tick once it is cleared.
 class FlagSlot : public Clip {
 public:
     explicit FlagSlot(const ArtNode& art);
@@ -25,5 +25,6 @@ private:
     TextField& mode = part("mode");
     DisplayObject& boss = part("boss");
     std::vector<Panel*> stars = parts<Panel>("star_", 3);
+    DisplayObject& insComplete = part("insComplete"); ///< marks a cleared advanced stage
     DisplayObject& insNow = part("insNow");
 };

@@ -100,6 +100,7 @@ void AttackPage::onCreated()
             // the current battle.
             if (number == chosen || !TutorialLogic::mayTap("after_tutorial")) return;
             chosen = number;
+            if (curTab != Advanced) number_ = i + 1;
             onChanged();
         };
     tabs.onChosen([this](int tab) { chooseTab(Tab(tab)); });
@@ -146,19 +147,19 @@ void AttackPage::choose(int option)
     if (option == Config::ATTACKOPTION_NONE || option == Config::ATTACKOPTION_NEXT) {
         mCurStageIdx = std::clamp(mCurStageIdx, 1, std::max(1, section_->stage_count));
         curTab = mCurStageIdx > stages_of_tab ? Elite : Normal;
+        number_ = (mCurStageIdx - 1) % stages_of_tab + 1;
     }
 }
 
 /// Changes the tab but keeps the battle's number. If that battle is locked, chooses the last open battle. If the whole
-/// tab is locked, the number stays, so that the player finds the same battle after returning to the previous tab.
+/// tab is locked, chooses the locked battle.
 void AttackPage::chooseTab(Tab tab)
 {
     // During the tutorial, the other tabs stay closed, because the arrow points at a normal battle.
     if (tab != Normal && !TutorialLogic::mayTap("after_tutorial")) return onChanged();
-    const int number = (mCurStageIdx - 1) % stages_of_tab + 1;
     curTab = tab;
     const int open = openFlags() > 0 ? openFlags() : stages_of_tab;
-    if (tab != Advanced) mCurStageIdx = (tab == Elite ? stages_of_tab : 0) + std::min(number, open);
+    if (tab != Advanced) mCurStageIdx = (tab == Elite ? stages_of_tab : 0) + std::min(number_, open);
     onChanged();
 }
 

@@ -68,6 +68,7 @@ private:
     std::shared_ptr<Section> progress_; ///< null if the player hasn't reached this section yet
     Tab curTab = Normal;
     int mCurStageIdx = 1, mSelectAhIdx = 1;
-    int price_ = 0; ///< the battle's price in gold; 0 if the player pays with points or potions
+    int number_ = 1; ///< the battle that the player has chosen, from 1 to 10; kept when the tab changes
+    int price_ = 0;  ///< the battle's price in gold; 0 if the player pays with points or potions
     Registration points_refill_;
 };
