@@ -267,7 +267,7 @@ TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
 }
 
 /// The rebirth would use up Hades, who is selected automatically. The page must warn the player if Hades is in the
-/// arena squad or placed as a tower.
+/// arena squad, or is a tower in any section. If the player already owns the result, Imp would be gone, too.
 TEST_F(Heroes, RebirthAsksBeforeItUsesTowersOrTheSquad)
 {
     const int imp = 201, hades = 211;
@@ -280,7 +280,14 @@ TEST_F(Heroes, RebirthAsksBeforeItUsesTowersOrTheSquad)
 
     HeroData::getHero(hades)->squad_idx = 0;
     tap("btn_begin");
-    EXPECT_THAT(text("text_message"), HasSubstr("their towers with them: Hades"));
+    EXPECT_THAT(text("text_message"), HasSubstr("places empty: Hades."));
+    tap("btn_cancel");
+
+    AttackData::mSelectSectionId = 1;
+    HeroData::getHero(imp)->squad_idx = 1;
+    receive("<hero><hero_id>" + std::to_string(HeroData::getModel(imp)->rebirth_hero) + "</hero_id></hero>");
+    tap("btn_begin");
+    EXPECT_THAT(text("text_message"), HasSubstr("places empty: Hades, Imp."));
     tap("btn_cancel");
     waitForCover();
     EXPECT_THAT(newRequests(), Not(HasSubstr("doRebirth")));

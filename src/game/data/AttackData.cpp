@@ -83,6 +83,11 @@ std::shared_ptr<Section> AttackData::getSection(int section_id)
     return sections.find(section_id);
 }
 
+bool AttackData::hasTower(int hero_id)
+{
+    return std::ranges::any_of(sections.all(), [=](const auto& section) { return section->getValidHero(hero_id); });
+}
+
 int AttackData::chkTutoState()
 {
     const auto first = getSection(1);

@@ -28,6 +28,7 @@ public:
     static void updateSection(const Element& section);
     static void updateSectionList(const Element& answer);
     static std::shared_ptr<Section> getSection(int section_id); ///< null if the player hasn't reached the section
+    static bool hasTower(int hero_id);                          ///< whether the hero is a tower in any section
 
     static inline int mSelectSectionId = 0; ///< the section that the town and the attack page show
 

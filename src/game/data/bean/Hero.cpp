@@ -36,6 +36,11 @@ int Hero::getCurrentSectionDeploy() const
     return section && section->getValidHero(hero_id);
 }
 
+bool Hero::isPlaced() const
+{
+    return squad_idx > 0 || AttackData::hasTower(hero_id);
+}
+
 int Hero::chkSetEquip(const EquipSetModel& set) const
 {
     return int(std::count_if(equip.begin(), equip.end(), [&](int id) {

@@ -35,6 +35,7 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
     std::shared_ptr<const HeroModel> model() const;
     int getEquip(int slot) const;                    ///< slots start with 1
     int getCurrentSectionDeploy() const;             ///< 1 if the hero is a tower in the selected section
+    bool isPlaced() const;                           ///< whether the hero is in the arena squad, or a tower anywhere
     int chkSetEquip(const EquipSetModel& set) const; ///< number of worn pieces of the set
 };
 

@@ -111,6 +111,8 @@ void HeroPage::discharge() const
 {
     const auto model = hero_ ? hero_->model() : nullptr;
     if (!model) return;
-    DecidePopup::load(L::g("UI_HERO_TEXT_HERO_FIRE_DECIDE_MSG", model->grade, model->name),
+    const char* question =
+        hero_->isPlaced() ? "UI_HERO_TEXT_HERO_FIRE_DECIDE_MSG_PLACED" : "UI_HERO_TEXT_HERO_FIRE_DECIDE_MSG";
+    DecidePopup::load(L::g(question, model->grade, model->name),
                       [hero_id = hero_->hero_id] { HeroLogic::fire(hero_id); });
 }

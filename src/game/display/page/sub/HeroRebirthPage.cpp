@@ -141,15 +141,21 @@ void HeroRebirthPage::UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero
 /// Sends the request even if materials are missing: the server decides whether the rebirth is possible.
 void HeroRebirthPage::begin() const
 {
-    if (!hero_) return;
+    const auto model = hero_ ? hero_->model() : nullptr;
+    if (!model) return;
     std::vector<int> ids;
-    std::string guards;
+    HeroData::HeroList gone;
     for (const auto& material : materials_) {
         ids.push_back(material->hero_id);
         if (material->hero_id <= 0) continue;
         if (!canBeConsumed(*material)) return;
-        if (material->getCurrentSectionDeploy()) guards += (guards.empty() ? "" : ", ") + material->model()->name;
+        gone.push_back(material);
     }
+    // If the player already owns the result, it only becomes stronger, and the reborn hero is gone, too.
+    if (HeroData::getHero(model->rebirth_hero)) gone.push_back(hero_);
+    std::string guards;
+    for (const auto& hero : gone)
+        if (hero->isPlaced()) guards += (guards.empty() ? "" : ", ") + hero->model()->name;
     const auto rebirth = [hero_id = hero_->hero_id, ids] {
         HeroLogic::rebirth(hero_id, ids, HeroRebirthSuccessPopup::load);
     };
