@@ -427,6 +427,15 @@ TEST_F(Arena, BackKeyOnAResultDoesTheSameAsOk)
     }
 }
 
+TEST_F(Arena, NewLevelIsCelebratedWithTheResult)
+{
+    BattleResult result = BattleResult::read({Battle::Arena}, Element(), {.level = 21});
+    result.cur_league = 1;
+    BattlePVPPage::load(result, Element());
+    EXPECT_THAT(shown(), Contains("battle_arena_win"));
+    EXPECT_EQ(shown().back(), "levelup");
+}
+
 TEST_F(Arena, ResultShowsPromotionAndRelegation)
 {
     struct Case {

@@ -8,6 +8,7 @@ BattleResult BattleResult::read(const Battle& battle, const Element& answer, con
     const Element amounts = battle.kind == Battle::BossRaid ? answer.child("raid") : answer;
     BattleResult result{.battle = battle, .reward = gains.reward};
     result.is_replayed = bool(replay);
+    result.level = gains.level;
     // In the arena, the replay is missing if the opponent had no defenders. The player has then won.
     result.is_won = replay ? replay.text("result") == "Win" : battle.kind == Battle::Arena;
     result.gold = amounts.integer("gold");

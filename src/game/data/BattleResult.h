@@ -20,6 +20,7 @@ struct BattleResult {
 
     // Only set for battles that the server computes: arena, dungeon and raid
     bool is_replayed = false;                  ///< whether the answer contains a replay
+    int level = 0;                             ///< the level that the player has just reached, or 0
     int ladder_point = 0,                      ///< arena points won or lost in the battle
         cur_ladder = 0;                        ///< arena points after the battle
     int org_rank = 0, cur_rank = 0;            ///< rank in the arena, before and after the battle

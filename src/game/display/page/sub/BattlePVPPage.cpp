@@ -2,6 +2,7 @@
 
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/popup/main/BattleArenaResultPopup.h"
 #include "game/display/popup/main/BattleDungeonResultPopup.h"
 #include "game/display/popup/main/BossRaidResultPopup.h"
@@ -25,6 +26,7 @@ void showResult(const BattleResult& result)
         {Battle::BossRaid, Popup::open<BossRaidWinPopup>, Popup::open<BossRaidLosePopup>}};
     for (const auto& [kind, won, lost] : popups)
         if (kind == result.battle.kind) (result.is_won ? won : lost)(result);
+    PlayerLevelUpEffect::load({.level = result.level});
 }
 
 } // namespace
