@@ -57,7 +57,7 @@ TEST_F(Medals, BuyWhatIsOnTheSecondPage)
     tap("btn_arrow_next");
     seconds(1);
     EXPECT_EQ(text("text_page"), "2/2");
-    EXPECT_EQ(text("instPaze_1.instSlot_0.text_name"), "Silver League Medal x 2") << "the cell shows no count";
+    EXPECT_EQ(text("instPaze_1.instSlot_0.text_name"), "Silver League Medal x 2") << "the picture shows no count";
     EXPECT_FALSE(canTap("instPaze_1.instSlot_9.btn_buy")) << "this page isn't full";
     tap("instPaze_1.instSlot_0.btn_buy");
     EXPECT_EQ(text("text_price"), std::to_string(product->sell_price));

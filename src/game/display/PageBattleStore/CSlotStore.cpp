@@ -10,13 +10,12 @@ const Announce<CSlotStore> announced;
 
 namespace {
 
-/// Returns the name of the goods. Adds the count of bronze and silver medals, which the cell doesn't show.
+/// Returns the name of the goods, and how many pieces the price buys: the cell's picture doesn't show the count.
 std::string nameOf(const Item& goods)
 {
     const auto model = goods.model();
     if (!model) return "";
-    const bool is_medal = model->key == "BronzeMedal" || model->key == "SilverMedal";
-    return model->name + (is_medal ? " x " + std::to_string(goods.count) : "");
+    return model->name + (goods.count > 1 ? " x " + std::to_string(goods.count) : "");
 }
 
 } // namespace
