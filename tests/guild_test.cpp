@@ -97,7 +97,7 @@ protected:
 TEST_F(Guilds, SearchFindsAPartOfTheName)
 {
     EXPECT_GE(GuildData::search_list.size(), 30u);
-    find("MOONR");
+    find("MOONR ");
     EXPECT_EQ(text("row_0.text_guild_name"), "Moonrise");
     EXPECT_EQ(GuildData::search_list.size(), 1u);
     find("no such guild");
@@ -416,7 +416,7 @@ TEST_F(Guilds, InvitedPlayersAnswerByMail)
     EXPECT_THAT(message(), HasSubstr("no player of that name"));
     tap("btn_ok");
 
-    type("guild_invite", "text_input_nickname", "MerryFox");
+    type("guild_invite", "text_input_nickname", "MerryFox ");
     tap("btn_invite");
     waitForCover();
     const int before = GameData::player->unread;
