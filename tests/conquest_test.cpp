@@ -118,6 +118,10 @@ TEST_F(Conquests, GuildCanJoinAndLeaveTheQueue)
     GuildData::guild->grade = 2;
     tap("gate.btn_join");
     EXPECT_THAT(text("text_message"), HasSubstr("level 3"));
+    tap("btn_ok");
+    GuildData::guild = nullptr;
+    tap("gate.btn_join");
+    EXPECT_THAT(text("text_message"), HasSubstr("Join a guild"));
 }
 
 /// The gate opens at the end of the countdown, not earlier. A lost answer must not keep the gate closed.
@@ -136,12 +140,18 @@ TEST_F(Conquests, GateOpensAfterLostAnswers)
 TEST_F(Conquests, ARewardIsOfferedOnce)
 {
     GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -10));
+    spoil("game/cq/CQAddInfo", "answer", 1, "<r><player_rank><cq_reward>0</cq_reward></player_rank></r>");
+    GameView::loadPage("guildwar");
+    waitForCover();
+    const auto isOffered = [] { return text("gate.instRewardGuide.text_title").find("reward") != std::string::npos; };
+    EXPECT_TRUE(isOffered());
     GameView::loadPopup("gcq_reward");
     spoil("game/cq/getCqReward", "answer", 1, "<r><player_rank><cq_reward>1</cq_reward></player_rank></r>");
     tap("btn_reward");
     waitForCover();
     EXPECT_EQ(shown().back(), "gcq_reward");
     EXPECT_FALSE(canTap("btn_reward"));
+    EXPECT_FALSE(isOffered());
 }
 
 TEST_F(Conquests, RankIsEmptyUntilTheRankingIsLoaded)

@@ -3,6 +3,7 @@
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/RankingData.h"
+#include "game/data/bean/Player.h"
 #include "game/display/page/pop/CQPage.h"
 #include "game/display/page/sub/GcqRankingPage.h"
 #include "game/display/popup/add/CalendarPopup.h"
@@ -22,10 +23,12 @@ constexpr int guild_war_help = 8;
 void join()
 {
     constexpr int least_grade = 3;
-    if (GuildData::guild && GuildData::guild->grade >= least_grade)
-        GuildWarLogic::doJoin();
-    else
+    if (!GuildData::guild)
+        SimplePopup::load(L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NO_GUILD"));
+    else if (GuildData::guild->grade < least_grade)
         SimplePopup::load(L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NEED_GUILD_LEVEL"));
+    else
+        GuildWarLogic::doJoin();
 }
 
 } // namespace
@@ -51,7 +54,6 @@ void GuildWarJoinPage::onCreated()
     gate.onJoin(join);
     gate.onLeave(&GuildWarLogic::onLeave);
     gate.onEnter([] { Page::open<CQPage>(GuildWarLogic::GuildConquest); });
-    gate.has_rewards = true;
     ticks_ = GameData::guildwar.enter_timer.watch({this, &GuildWarJoinPage::onChanged});
 }
 
@@ -79,6 +81,7 @@ void GuildWarJoinPage::onChanged()
         guilds.push_back(
             // The names stay hidden while the guilds wait.
             {is_queue ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_READY") : slot->name, slot->grade, ""});
+    gate.has_rewards = GameData::player->cq_reward <= 0;
     gate.Build(war.chkGcqMain().get(), state, war, std::to_string(war.getSlotSize()) + "/3", guilds);
     BuildRanking();
 }
