@@ -2,6 +2,7 @@
 
 #include "game/Setting.h"
 #include "game/Ui.h"
+#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
 #include "game/data/bean/Player.h"
@@ -178,8 +179,8 @@ void GuildLogic::doSendGift(int player_id)
 
 void GuildLogic::doGetGift(int player_id)
 {
-    onMember("guild/doGetRecv", "target", player_id).send([] {
-        ui().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT"));
+    onMember("guild/doGetRecv", "target", player_id).send([points = FriendData::playerMirrin.friend_point] {
+        ui().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - points));
     });
 }
 
