@@ -10,9 +10,11 @@
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/ClanBoardPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/GuildLogic.h"
 #include "platform/Clock.h"
@@ -65,6 +67,13 @@ TEST_F(Taps, TapsOnANewPopupAreIgnoredAtFirst)
     seconds(0.2);
     tapAtOnce(Hands::middleOf(*Hands::find("btn_ok")));
     EXPECT_EQ(shown().back(), "title");
+
+    // The guide speaks when the toast has faded.
+    VolatileBPopup::load("Saved");
+    LevelupDialogPage::load(0, {"Welcome!"}, {}, true);
+    ASSERT_TRUE(untilShown("levelup_dialog"));
+    tapAtOnce({640, 360});
+    EXPECT_EQ(shown().back(), "levelup_dialog") << "nobody could read these words yet";
 }
 
 TEST_F(Taps, DoubleTapReadsOneBook)

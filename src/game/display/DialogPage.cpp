@@ -1,6 +1,7 @@
 #include "game/display/DialogPage.h"
 
 #include "game/display/GameView.h"
+#include "platform/Stage.h"
 
 void DialogPage::onDeactivated()
 {
@@ -21,5 +22,7 @@ bool DialogPage::isSpeaking() const
 void DialogPage::speakWhenQuiet()
 {
     visible = GameView::isQuiet();
-    if (visible) off(On::Frame, {this, &DialogPage::speakWhenQuiet});
+    if (!visible) return;
+    Stage::changedUnderFinger();
+    off(On::Frame, {this, &DialogPage::speakWhenQuiet});
 }
