@@ -269,6 +269,14 @@ TEST_F(LocalServer, AnswersInThePlayersLanguage)
         EXPECT_THAT(server.ask(std::string("model/") + table + "?locale=" + language), testing::HasSubstr(text));
 }
 
+/// The requests of the conquests' lobbies don't contain the language. The chat must keep the player's language.
+TEST_F(LocalServer, LobbiesKeepTheLanguage)
+{
+    GameServerProcess(storage).ask("auth/UserLogin?locale=de");
+    GameServerProcess(storage).ask("../cq/pre3/Detail?type=3");
+    EXPECT_THAT(FileUtil::read(storage / "world.xml"), testing::HasSubstr("language=\"de\""));
+}
+
 TEST(Records, MisspeltNamesAreRefused)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));

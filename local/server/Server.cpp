@@ -290,8 +290,8 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     visit(request, response, [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
         if (Spoiler::is("strict")) query.erase(Protocol::price);
-        // Stored for the chat, whose requests don't contain the language.
-        world.the("client")["language"] = request.get_param_value("locale");
+        // Stored for the chat. Its requests don't contain the language, and neither do those of the conquests.
+        if (request.has_param("locale")) world.the("client")["language"] = request.get_param_value("locale");
         response.set_content(Actions::answer(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
     });
