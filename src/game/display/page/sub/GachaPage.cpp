@@ -35,8 +35,6 @@ void GachaPage::onActivated()
 
 void GachaPage::BuildActivated()
 {
-    const auto vip = GameData::getVip();
-    text_title.setText(vip ? vip->gacha_view_msg : "");
     for (Clip* picture : {&instBG, &instIconTicket}) picture->stopAt(tabs.chosen() + 1);
     instSlotBundle.Build(&GachaLogic::getDisplayGacha(kind()));
     onChanged();
@@ -44,6 +42,8 @@ void GachaPage::BuildActivated()
 
 void GachaPage::onChanged()
 {
+    const auto vip = GameData::getVip();
+    text_title.setText(vip ? vip->gacha_view_msg : "");
     instGachaEvent.Build();
     text_money.setText(StringUtil::commaInt(GachaLogic::getTicketCount(kind())));
 }
