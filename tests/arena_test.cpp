@@ -226,6 +226,7 @@ TEST_F(Runes, FusionTakesThreeRunesButNotTheEquippedOne)
         if (!fits) tap("btn_ok");
     }
     EXPECT_EQ(owned(might), 1);
+    EXPECT_THAT(PvpData::getRuneList2(), Not(Contains(PvpData::getRune(might)))) << "the equipped rune isn't offered";
 }
 
 TEST_F(Runes, MissingRunesArePaidOnceAtTheShownPrice)
@@ -422,6 +423,7 @@ TEST_F(Arena, BackKeyOnAResultDoesTheSameAsOk)
             by_key ? backKey() : tap("btn_ok");
             waitForCover();
             EXPECT_EQ(shown().back(), "battle_arena") << result;
+            EXPECT_EQ(text("text_rank"), "35") << "the rank after the battle";
             EXPECT_THAT(shown(), Not(Contains("battle_pvp")));
         }
     }

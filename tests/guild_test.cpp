@@ -324,6 +324,7 @@ TEST_F(Guilds, GradesDecideWhatMembersCanDo)
     for (const auto& [own, grade, may] : cases) {
         set(recordOf(GuildData::guild_player) + "grade=" + std::to_string(own));
         refresh();
+        EXPECT_EQ(canTap("btn_manage"), own >= GuildMember::Vice) << own;
         Popup::open<GuildMemberInfo>(other(grade));
         std::string can;
         for (const std::string action : {"up", "down", "ex", "auth"})

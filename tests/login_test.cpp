@@ -629,6 +629,7 @@ TEST_F(Login, NewVersionReloadsTheModules)
 
 TEST_F(Login, UnsavedDownloadsAreRepeated)
 {
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); })); // otherwise, the first start may take the list below
     // The client can't save "news" while this folder exists. After the first attempt, the client deletes the folder.
     std::filesystem::create_directories(storage / "dl/news.new");
     for (const bool is_downloaded : {true, true, false}) {

@@ -113,6 +113,7 @@ TEST_F(Purchases, LostAnswersCostNothing)
     Billing::purchase(pack()->code);
     EXPECT_THAT(newRequests(), Not(HasSubstr("store/buy")))
         << "the new purchase would be consumed without being credited";
+    EXPECT_TRUE(until([] { return newRequests().find("store/buy") != std::string::npos; })) << "it must follow";
 }
 
 /// The session may expire during a payment, and the new login may fail, too. The gold must be credited once.
