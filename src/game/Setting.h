@@ -24,5 +24,5 @@ struct Setting {
     static inline std::string ACHIEVEMENT_IDS; ///< ids of the achievements for level 5, 10, 15 ..., separated by commas
     static inline std::string SOCIAL_URL;      ///< the game's page in a social network
     static inline std::string APP_URL_GOOGLEPLAY, APP_URL_IOS; ///< the game's own page in the stores
-    static inline std::string MIRRIN_INVITE_TEMPLATE;          ///< Mirrin's message template for invitations
+    static inline std::string MIRRIN_INVITE_TEMPLATE;          ///< id of the text of invitations, issued by Mirrin
 };
