@@ -210,6 +210,20 @@ TEST(War, HeroesWithoutOrdersFightByThemselves)
     }
 }
 
+/// Heroes hold the place to which they were sent, until the player has given no order at all for a minute.
+TEST(War, HeroesHoldTheirPlaceWhileThePlayerLeadsOthers)
+{
+    War war(Land(meadow), armies(), 1);
+    for (const char* next : {"lead 0", "lead 1", "lead 1", "lead 1"}) {
+        EXPECT_EQ(war.heroes()[0].goal, home) << secondsOf(war.now());
+        EXPECT_EQ(war.order(0, next), "");
+        war.playTo(war.now() + 55 * second);
+    }
+    EXPECT_EQ(war.heroes()[0].goal, home);
+    war.playTo(war.now() + 20 * second);
+    EXPECT_NE(war.heroes()[0].goal, home);
+}
+
 TEST(War, ShrinesTowersAndHomesHelpTheirOwner)
 {
     Calm war;

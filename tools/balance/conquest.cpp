@@ -33,7 +33,7 @@ Tally play(const std::string& plan, double strength, bool is_idle)
         War war(Land(plan), armies, unsigned(seed));
         int leader = 0;
         while (!war.isOver()) {
-            if (is_idle) war.order(other, "lead");
+            if (is_idle) war.order(other, "lead 0 1 2 3 4");
             war.playTo(war.now() + 1);
             if (war.now() == halfway) leader = war.winner();
         }

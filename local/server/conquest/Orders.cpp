@@ -32,7 +32,11 @@ std::string War::order(int player, const std::string& words, int number)
     const std::string refused = obey(player, words, number);
     if (!refused.empty()) return refused;
     const std::vector<int> heroes = heroesIn(words);
-    for (const int hero : heroes) heroes_[std::size_t(player * heroes_each + hero)].led_until = now_ + patience;
+    for (int i = 0; i < heroes_each; ++i) {
+        Hero& hero = heroes_[std::size_t(player * heroes_each + i)];
+        hero.has_order = std::ranges::count(heroes, i) > 0 || (hero.has_order && now_ < hero.led_until);
+        if (hero.has_order) hero.led_until = now_ + patience;
+    }
     // Players who have used a power themselves get more time for the next one.
     Player& one = players_[std::size_t(player)];
     one.casts_until =

@@ -84,6 +84,7 @@ void War::comeBack()
         if (!hero.isThere() || !hero.hasFallen() || now_ < hero.since + back_after) continue;
         hero.hp = hero.own.hp;
         hero.place = hero.goal = land_.homeOf(hero.team);
+        hero.has_order = false;
     }
 }
 

@@ -27,6 +27,9 @@ struct Hero {
     int safe_until = 0;  ///< the tick until which lightning can't strike the hero
     int ordered = 0;     ///< the number of the latest order to the hero; an older one that arrives late is ignored
     int led_until = 0;   ///< until this tick, the hero obeys the player; then the server gives orders
+    /// Whether the player has given the hero an order since its last fall. Each further order to any hero extends
+    /// `led_until`, so that heroes hold a place while the player leads others.
+    bool has_order = false;
 
     bool isThere() const { return own.id > 0 && own.hp > 0; }
     bool hasFallen() const { return hp <= 0; }
@@ -61,7 +64,8 @@ struct Player {
 };
 
 /// A war of ten minutes between three teams of three players each. The same armies, seed and orders always lead to
-/// the same result. The server gives orders to all heroes to whom their player has given none for a minute.
+/// the same result. Heroes obey their player until the player has given no order for a minute. The server gives
+/// orders to all others.
 /// The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
