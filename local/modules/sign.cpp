@@ -82,6 +82,7 @@ void writeModule(EVP_PKEY* key, const std::string& library, const std::filesyste
     const std::string name = module.stem(), mark(markOfModule(name));
     if (mark.empty()) throw std::runtime_error(name + " has no mark; the modules are listed where marks are made");
     const std::string content = FileUtil::read(library) + "\n" + name + " " + mark + "\n";
+    std::filesystem::remove(module); // a file that only its owner can read would keep its permissions
     std::ofstream(module, std::ios::binary) << content << signatureOf(content, key);
 }
 
