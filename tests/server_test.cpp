@@ -135,17 +135,23 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
     for (const char* name : {"Rowan", "Sage", "Tamsin"}) begin(name);
 
     const std::pair<const char*, const char*> goes_on[] = {
-        {"", "Tamsin"}, {"--game 1", "Rowan"}, {"", "Rowan"}, {"--game 2", "Sage"}, {"--game 1", "Tamsin"}};
+        {"", "Tamsin"},       {"--game 1", "Rowan"},  {"", "Rowan"},
+        {"--game 2", "Sage"}, {"--game 1", "Tamsin"}, {"--edition ostrel --game 2", "Rowan"}};
     // Saved games are files that end in ".xml". The server must ignore a folder with such a name.
     std::filesystem::create_directory(storage / "his own.xml");
     std::set<std::string> numbers;
+    std::string before = "Tamsin";
     for (const auto& [words, name] : goes_on) {
         const std::string game = GameServerProcess(storage, words).ask("auth/UserLogin");
         EXPECT_EQ(fieldOf(game, "name"), name) << words;
         numbers.insert(fieldOf(game, "id"));
-        EXPECT_THAT(FileUtil::read(storage / "told"), testing::HasSubstr(words))
-            << "the output must say how to return to the other game";
+        const std::string told = FileUtil::read(storage / "told");
+        EXPECT_THAT(told, testing::HasSubstr(words)) << "the output must say how to return to the other game";
+        if (name != before) EXPECT_THAT(told, testing::HasSubstr(before));
+        before = name;
     }
+    EXPECT_THAT([this] { GameServerProcess(storage, "--game 3"); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("--game 2  Tamsin (level 1)")));
     {
         const GameServerProcess server(storage);
         server.ask("auth/GameLeave");

@@ -1,31 +1,73 @@
 #include "Games.h"
 
-#include <fcntl.h>
-
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <pugixml.hpp>
+#include <set>
 #include <stdexcept>
 
 namespace fs = std::filesystem;
 
 namespace {
 
-fs::path numbered(const fs::path& game, const std::string& number)
+fs::path numbered(const fs::path& game, int number)
 {
-    return game.parent_path() / (game.stem().string() + "-" + number + game.extension().string());
+    return game.parent_path() / (game.stem().string() + "-" + std::to_string(number) + game.extension().string());
 }
 
-/// Prints how the player can return to the previous game. Prints this a second time at exit, because the client's log
-/// can hide the first message.
-void tell(const std::string& number)
+/// Returns the first number that no older game has.
+int freeNumber(const fs::path& game)
 {
-    static std::string kept;
-    static const auto write = [] { std::fputs(kept.c_str(), stderr); };
-    kept = "Your old game is kept: ./play --game " + number + " goes on with it.\n";
-    write();
-    std::atexit(write);
+    int number = 1;
+    while (fs::exists(numbered(game, number))) ++number;
+    return number;
+}
+
+std::set<int> numbers(const fs::path& game)
+{
+    const std::string start = game.stem().string() + "-";
+    std::set<int> found;
+    for (const auto& file : fs::directory_iterator(game.parent_path())) {
+        const std::string name = file.path().filename();
+        const int number = name.starts_with(start) ? std::atoi(name.c_str() + start.size()) : 0;
+        if (file.path() == numbered(game, number)) found.insert(number);
+    }
+    return found;
+}
+
+pugi::xml_node readPlayer(const fs::path& game, pugi::xml_document& kept)
+{
+    kept.load_file(game.c_str());
+    return kept.document_element().child("player");
+}
+
+/// Returns the player's name and level: "Rowan (level 12)".
+std::string playerOf(const fs::path& game)
+{
+    pugi::xml_document kept;
+    const auto player = readPlayer(game, kept);
+    const std::string name = player.attribute("name").value();
+    return (name.empty() ? "a new player" : name) + " (level " + player.attribute("level").as_string("1") + ")";
+}
+
+std::string commandFor(int number)
+{
+    return Games::command + " --game " + std::to_string(number);
+}
+
+/// Prints a message to the player. Prints it a second time at exit, because the client's output can hide the first one.
+void tell(const std::string& message)
+{
+    static std::string told;
+    if (told.empty()) std::atexit([] { std::fputs(told.c_str(), stderr); });
+    told += message + "\n";
+    std::fprintf(stderr, "%s\n", message.c_str());
+}
+
+void tellKept(const fs::path& game, int number)
+{
+    tell("The game of " + playerOf(numbered(game, number)) + " is kept: " + commandFor(number) + " goes on with it.");
 }
 
 } // namespace
@@ -33,10 +75,9 @@ void tell(const std::string& number)
 void Games::setAside(const fs::path& game)
 {
     if (!fs::exists(game)) return;
-    int number = 1;
-    while (fs::exists(numbered(game, std::to_string(number)))) ++number;
-    fs::rename(game, numbered(game, std::to_string(number)));
-    tell(std::to_string(number));
+    const int number = freeNumber(game);
+    fs::rename(game, numbered(game, number));
+    tellKept(game, number);
 }
 
 int Games::lastPlayer(const fs::path& game)
@@ -45,20 +86,27 @@ int Games::lastPlayer(const fs::path& game)
     for (const auto& file : fs::directory_iterator(game.parent_path())) {
         if (!file.is_regular_file() || file.path().extension() != game.extension()) continue;
         pugi::xml_document kept;
-        kept.load_file(file.path().c_str());
-        last = std::max(last, kept.document_element().child("player").attribute("id").as_int());
+        last = std::max(last, readPlayer(file, kept).attribute("id").as_int());
     }
     return last;
 }
 
 void Games::exchange(const fs::path& game, const std::string& number)
 {
-    const fs::path other = numbered(game, number);
-    if (number.find_first_not_of("0123456789") != std::string::npos || !fs::exists(other))
-        throw std::runtime_error("there is no game " + number);
+    const std::set<int> known = numbers(game);
+    const auto found = std::ranges::find(known, number, [](int each) { return std::to_string(each); });
+    if (found == known.end()) {
+        std::string message = "there is no game " + number + (known.empty() ? "; no older game is kept" : ", but:");
+        for (const int each : known) message += "\n  " + commandFor(each) + "  " + playerOf(numbered(game, each));
+        throw std::runtime_error(message);
+    }
+    const fs::path other = numbered(game, *found);
     if (!fs::exists(game)) return fs::rename(other, game);
-    // The exchange is atomic, so that no game is lost if the program is interrupted.
-    if (::renameat2(AT_FDCWD, game.c_str(), AT_FDCWD, other.c_str(), RENAME_EXCHANGE) != 0)
-        throw std::runtime_error("the games can't change places: " + game.string() + ", " + other.string());
-    tell(number);
+    // Not all file systems can exchange two names at once. If the program is interrupted, both games still have a name.
+    const fs::path between = numbered(game, freeNumber(game));
+    fs::rename(game, between);
+    fs::rename(other, game);
+    fs::rename(between, other);
+    tell(command + " goes on with the game of " + playerOf(game) + ".");
+    tellKept(game, *found);
 }

@@ -21,6 +21,7 @@
 #include "Chat.h"
 #include "Editions.h"
 #include "Files.h"
+#include "Games.h"
 #include "Map.h"
 #include "Pictures.h"
 #include "Server.h"
@@ -75,6 +76,8 @@ Options read(char** words)
         else if (word == "--edition") {
             options.edition = next();
             if (options.edition == "broadcaster") options.sets.emplace_back("player.broadcasts=1");
+            Editions::settings(options.edition); // reports a misspelt word
+            if (!options.edition.empty()) Games::command += " --edition " + options.edition;
         } else if (word == "--modules")
             options.modules = next();
         else if (word == "--port")
