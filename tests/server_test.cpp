@@ -162,6 +162,26 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
     EXPECT_EQ(numbers.size(), 5) << "the client distinguishes its players by their ids";
 }
 
+/// If the folder of the saved games is synchronised, the file of another computer can replace the game of an open
+/// window.
+TEST_F(LocalServer, OpenWindowKeepsTheGameOfAnotherComputer)
+{
+    const auto world = storage / "world.xml";
+    const std::string elsewhere = "<world><player id='7' name='Rowan' level='30'/></world>";
+    {
+        const GameServerProcess server(storage);
+        server.ask("auth/doRegister?name=Rowan");
+        std::ofstream(world) << elsewhere;
+        for (const char* action : {"auth/doRegister?name=Sage", "town/doNormalTax"})
+            EXPECT_THAT(server.ask(action), testing::HasSubstr(">played_elsewhere<"));
+    }
+    EXPECT_EQ(FileUtil::read(world), elsewhere);
+    const std::string told = FileUtil::read(storage / "told");
+    for (const char* game : {"Rowan (level 30)", "Rowan (level 16)", "--game 1 "})
+        EXPECT_THAT(told, testing::HasSubstr(game));
+    EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "level"), "16");
+}
+
 TEST_F(LocalServer, RefusesActionsThatItCantSave)
 {
     const GameServerProcess server(storage);

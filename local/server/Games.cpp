@@ -7,6 +7,8 @@
 #include <set>
 #include <stdexcept>
 
+#include "platform/Storage.h"
+
 namespace fs = std::filesystem;
 
 namespace {
@@ -109,4 +111,13 @@ void Games::exchange(const fs::path& game, const std::string& number)
     fs::rename(between, other);
     tell(command + " goes on with the game of " + playerOf(game) + ".");
     tellKept(game, *found);
+}
+
+bool Games::keepBoth(const fs::path& game, const std::string& own)
+{
+    const int number = freeNumber(game);
+    if (!Storage::write(numbered(game, number).filename(), own)) return false;
+    tell("The game of " + playerOf(game) + " was continued on another computer: " + command + " goes on with it.");
+    tellKept(game, number);
+    return true;
 }

@@ -19,4 +19,9 @@ int lastPlayer(const std::filesystem::path& game);
 /// lists the older games if there is no such game.
 void exchange(const std::filesystem::path& game, const std::string& number);
 
+/// Called when another computer has continued the game, and its file has arrived here through a synchronised folder.
+/// Keeps this file, saves the state in this server's window, `own`, as an older game, and tells the player about both.
+/// Returns false if `own` can't be saved.
+bool keepBoth(const std::filesystem::path& game, const std::string& own);
+
 } // namespace Games

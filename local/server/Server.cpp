@@ -126,11 +126,13 @@ struct Server::Running {
     Chat chat;
     Spoiler spoiler;
     std::string seen, done, breaches;
+    std::string saved; ///< the content of the saved game's file, as this server has last read or written it
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
 
     void visit(const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what);
+    const char* save(World& world);
     World& worldOf(const httplib::Request& request, httplib::Response& response);
     std::unique_ptr<World> begin(const std::string& account) const;
     void resume();
@@ -170,14 +172,32 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     what(world);
     if (world.text() == before && World::common().text() == common) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
-    if (!options.world.empty() &&
-        !Storage::write(std::filesystem::path(options.world).filename(), world.textToKeep())) {
-        std::fprintf(stderr, "local-server: the game can't be kept in %s\n", options.world.c_str());
+    if (const char* reason = save(world)) {
         world.resume(before);
         Reply reply("en");
-        reply.refuse("game_not_kept", Refusal().type);
+        reply.refuse(reason, Refusal().type);
         return response.set_content(reply.text(), xml);
     }
+}
+
+/// Saves the game. If that isn't possible, returns the code of the refusal.
+const char* Server::Running::save(World& world)
+{
+    if (options.world.empty()) return nullptr;
+    const std::filesystem::path place = std::filesystem::absolute(options.world);
+    // If the folder is synchronised, the player may have continued the game on another computer. The newer game must
+    // not be overwritten, not even by a window that was only left open: it sends requests all the time.
+    if (const auto found = Storage::read(place.filename()); found && *found != saved) {
+        if (!saved.empty() && Games::keepBoth(place, saved)) saved.clear();
+        return "played_elsewhere";
+    }
+    std::string text = world.textToKeep();
+    if (!Storage::write(place.filename(), text)) {
+        std::fprintf(stderr, "local-server: the game can't be kept in %s\n", options.world.c_str());
+        return "game_not_kept";
+    }
+    saved = std::move(text);
+    return nullptr;
 }
 
 /// Returns the game of the client that sends the request. Clients are identified by their cookie or, if the cookie is
@@ -236,6 +256,7 @@ void Server::Running::resume()
     if (!std::filesystem::exists(place)) return;
     const auto content = Storage::read(place.filename());
     if (!content) throw std::runtime_error("the game in " + options.world + " can't be read");
+    saved = *content;
     if (worlds[""]->resume(*content)) return;
     Storage::setAside(place.filename());
     std::fprintf(stderr, "local-server: the game in %s is damaged; it is set aside, and a new one begins\n",
