@@ -8,6 +8,7 @@
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -31,7 +32,8 @@ EVP_PKEY* readKey(const std::string& path)
     return key;
 }
 
-/// Creates the key under a temporary name first, so that no incomplete key is left if the build is interrupted.
+/// Creates the key under a temporary name first, so that no incomplete key is left if the build is interrupted, even by
+/// a power failure.
 void makeKey(const std::string& path)
 {
     const std::string temporary = path + ".new";
@@ -40,6 +42,8 @@ void makeKey(const std::string& path)
     ::umask(usual); // other files get the usual permissions
     if (!file) return;
     PEM_write_PrivateKey(file, EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), nullptr, nullptr, 0, nullptr, nullptr);
+    std::fflush(file);
+    ::fsync(::fileno(file));
     std::fclose(file);
     std::filesystem::rename(temporary, path);
 }
