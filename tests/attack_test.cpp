@@ -300,6 +300,12 @@ TEST_F(Campaign, TabsSelectNormalAndEliteBattles)
     EXPECT_EQ(text("text_stage"), "Battle 9") << "a look at the locked battles must not change the chosen one";
 }
 
+TEST_F(Campaign, ResultNamesTheBattleAsThePageDoes)
+{
+    Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 12}});
+    EXPECT_THAT(text("text_message"), testing::EndsWith(": Elite battle 2"));
+}
+
 TEST_F(Campaign, ExpiredSessionBehindTheCurtainLeadsToTheTitle)
 {
     const std::string ended = "<response><message type='4'>invalid_session</message></response>";

@@ -25,8 +25,8 @@ std::string StageResultView::message(const Battle& battle)
         return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_INFO", section->area_id, section->name,
                     L::g(modes[std::size_t(std::clamp(battle.number, 1, int(modes.size())) - 1)]));
     if (AttackData::eventIn(battle.place))
-        return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_STAGE_INFO", section->name, battle.number);
-    return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_STAGE_INFO", section->area_id, section->name, battle.number);
+        return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_STAGE_INFO", section->name, battle.name());
+    return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_STAGE_INFO", section->area_id, section->name, battle.name());
 }
 
 std::string StageResultView::amount(int gained)
