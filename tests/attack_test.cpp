@@ -302,8 +302,9 @@ TEST_F(Campaign, TabsSelectNormalAndEliteBattles)
 
 TEST_F(Campaign, ResultNamesTheBattleAsThePageDoes)
 {
-    Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 12}});
+    Popup::open<AttackLosePopup>(BattleResult{.battle = {Battle::Stage, 2, 12}, .gold = 1250});
     EXPECT_THAT(text("text_message"), testing::EndsWith(": Elite battle 2"));
+    EXPECT_EQ(text("text_money"), "1,250");
 }
 
 TEST_F(Campaign, ExpiredSessionBehindTheCurtainLeadsToTheTitle)

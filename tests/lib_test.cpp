@@ -275,8 +275,9 @@ TEST(LanguageFile, LookUp)
     EXPECT_EQ(L::g("C"), " x");
     EXPECT_EQ(L::g("missing"), "");
     EXPECT_EQ(L::filled("B", {"modules", "too"}), "modules and too, $1");
-    L::setL("xx", "UI_NUMBER_SEPARATOR .");
-    EXPECT_EQ(NumUtil::commaInt(1250) + " " + NumUtil::fixed(12.5, 2), "1.250 12,50");
+    L::setL("xx", "UI_NUMBER_SEPARATOR .\tB $1, $2, $3");
+    EXPECT_EQ(L::g("B", 1250, 0.77, "1250"), "1.250, 0,77, 1250");
+    EXPECT_EQ(NumUtil::commaInt(-100'000) + " " + NumUtil::fixed(1250.5, 2), "-100.000 1.250,50");
     L::setL("xx", "A one`rtwo`rthree");
     EXPECT_EQ(L::g("A"), "one\ntwo\nthree");
 }

@@ -388,12 +388,12 @@ TEST_F(Purchases, TotalOfAllPurchasesBringsAHero)
     const int medals = GameData::player->medal;
     PremiumPopupNew::load();
     ASSERT_TRUE(untilShown("premium_new"));
-    EXPECT_EQ(text("instGauge.text_num"), "300/5000");
+    EXPECT_EQ(text("instGauge.text_num"), "300/5,000");
     EXPECT_FALSE(canTap("insCashReward.btn_reward"));
     set("purse.money=55000");
     IapLogic::purchase(pack("cash5500"));
     hearThanks("11,000");
-    EXPECT_EQ(text("instGauge.text_num"), "5000/5000");
+    EXPECT_EQ(text("instGauge.text_num"), "5,000/5,000");
     tap("insCashReward.btn_reward");
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_TRUE(canTap("instWon.instSlotBundle")) << "the hero must be shown";

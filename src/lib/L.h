@@ -20,6 +20,7 @@ public:
     static void setL(const std::string& code, std::string_view content);
 
     /// Returns the text of a key, or an empty text if the key is unknown. The arguments replace "$1", "$2" and so on.
+    /// Numbers are written as the language does: "1,250".
     template <class... T>
     static std::string g(const std::string& key, const T&... arguments)
     {
@@ -44,7 +45,7 @@ private:
     template <std::integral T>
     static std::string argument(T value)
     {
-        return std::to_string(value);
+        return NumUtil::commaInt(value);
     }
 
     static std::string find(const std::string& key);

@@ -3,16 +3,29 @@
 #include <algorithm>
 #include <charconv>
 #include <cstdio>
+#include <iterator>
+#include <limits>
 #include <random>
 
 std::string NumUtil::separator = ",";
 
-std::string NumUtil::commaInt(long long value)
+namespace {
+
+/// Adds separators to a number such as "-1250.5". `between` is the thousands separator.
+std::string separated(std::string number, const std::string& between = NumUtil::separator)
 {
-    std::string text = std::to_string(value);
-    const std::size_t first = value < 0 ? 1 : 0;
-    for (std::size_t place = text.size(); place > first + 3;) text.insert(place -= 3, separator);
-    return text;
+    const std::size_t first = number.starts_with('-') ? 1 : 0, point = std::min(number.find('.'), number.size());
+    // Languages that don't separate thousands with a comma use the comma as the decimal separator.
+    if (point < number.size() && between != ",") number[point] = ',';
+    for (std::size_t place = point; place > first + 3;) number.insert(place -= 3, between);
+    return number;
+}
+
+} // namespace
+
+std::string NumUtil::commaInt(long long value, const std::string& between)
+{
+    return separated(std::to_string(value), between);
 }
 
 std::string NumUtil::TwoDigitInt(int value)
@@ -28,16 +41,13 @@ int NumUtil::randomInt(int minimum, int maximum)
 
 std::string NumUtil::shortest(double value)
 {
-    char text[32];
-    return {text, std::to_chars(text, text + sizeof text, value).ptr};
+    char text[std::numeric_limits<double>::max_exponent10 + 20]; // large enough for any number
+    return separated({text, std::to_chars(text, std::end(text), value, std::chars_format::fixed).ptr});
 }
 
 std::string NumUtil::fixed(double value, int decimals)
 {
     char text[64];
     std::snprintf(text, sizeof text, "%.*f", decimals, value);
-    std::string number = text;
-    // Languages that don't separate thousands with a comma use the comma as the decimal separator.
-    if (separator != ",") std::ranges::replace(number, '.', ',');
-    return number;
+    return separated(text);
 }

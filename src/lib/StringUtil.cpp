@@ -70,6 +70,11 @@ std::string StringUtil::rank(int rank)
     return rank > 0 ? commaInt(rank) : "-";
 }
 
+std::string StringUtil::outOf(long long count, long long most)
+{
+    return commaInt(count) + "/" + commaInt(most);
+}
+
 std::string StringUtil::trim(std::string_view text)
 {
     constexpr std::string_view dropped = " \t\r\n\v\f|", wide_blank = "\u3000";

@@ -11,6 +11,8 @@ public:
     static std::string gain(long long value);       ///< "+1,200"; empty for 0
     static std::string rank(int rank);              ///< "1,200"; "-" for 0, which means no rank
     static std::string trim(std::string_view text); ///< removes white space and "|" at both ends
+    /// Returns a count and its limit: "1,200/5,000".
+    static std::string outOf(long long count, long long most);
     /// Removes invisible characters and excess accents; line breaks become spaces.
     static std::string visible(std::string_view text);
     static std::string folded(std::string_view text); ///< for comparisons that ignore case and width: "ＧＭ" gives "gm"

@@ -6,6 +6,7 @@
 #include "CQ.h"
 #include "Words.h"
 #include "game/common/SoundControl.h"
+#include "lib/StringUtil.h"
 
 namespace cq {
 
@@ -68,8 +69,8 @@ void CQ::showSides()
         side.part<Panel>("frame").visible = team == state_.own();
         side.part<Panel>("crown").visible = team == leader;
         side.part<TextField>("text_name").setText(nameOfSide(state_, team));
-        side.part<TextField>("text_gain").setText("+" + std::to_string(is.gain));
-        side.part<TextField>("text_points").setText(std::to_string(is.points));
+        side.part<TextField>("text_gain").setText("+" + StringUtil::commaInt(is.gain));
+        side.part<TextField>("text_points").setText(StringUtil::commaInt(is.points));
         side.part<TextField>("text_points").setColor(frame_ < paid_[std::size_t(team)] + gleams ? 0xffe98a : 0xffffff);
     }
     const double left = war_seconds - std::max(0.0, seconds());
@@ -178,9 +179,9 @@ std::string CQ::advice() const
     const std::vector<int> ranking = state_.ranking();
     const auto points = [&](int team) { return state_.sides[std::size_t(team)].points; };
     if (ranking.front() == state_.own())
-        return textOf("UI_CQ_TELL_AHEAD", {std::to_string(points(ranking[0]) - points(ranking[1]))});
+        return textOf("UI_CQ_TELL_AHEAD", {StringUtil::commaInt(points(ranking[0]) - points(ranking[1]))});
     return textOf("UI_CQ_TELL_BEHIND", {nameOfSide(state_, ranking.front()),
-                                        std::to_string(points(ranking.front()) - points(state_.own()))});
+                                        StringUtil::commaInt(points(ranking.front()) - points(state_.own()))});
 }
 
 double CQ::firstBackIn() const

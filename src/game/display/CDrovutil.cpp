@@ -8,6 +8,7 @@
 #include "game/data/PlayerScoped.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
+#include "lib/StringUtil.h"
 #include "platform/TimeUtil.h"
 
 namespace {
@@ -71,7 +72,7 @@ std::string CDrovutil::ConvertAgeString(double moment)
 std::string CDrovutil::ConvertTenThousand(std::int64_t amount)
 {
     const std::int64_t thousands = amount / 1000;
-    return thousands > 0 ? std::to_string(thousands) + "K" : std::to_string(amount % 1000);
+    return thousands > 0 ? StringUtil::commaInt(thousands) + "K" : std::to_string(amount % 1000);
 }
 
 std::string CDrovutil::lookOnGrade(const std::string& frame, int grade)

@@ -38,8 +38,7 @@ void CDxDetailTower::Build(const Hero& hero, const TowerKind& tower, CSlotAdvanc
     text_grade.setColor(CDrovutil::GetColorOnGrade(step->class_level));
     text_ability.setText(step->display_talent);
     instStats.Build(*step);
-    text_desc.setMarkup(
-        L::g("UI_ADVANCE_POPUP_TEXT_NOTICE_MSG_REQ_COND", step->req_level, NumUtil::commaInt(step->req_medal)));
+    text_desc.setMarkup(L::g("UI_ADVANCE_POPUP_TEXT_NOTICE_MSG_REQ_COND", step->req_level, step->req_medal));
 
     btn_decide.visible = state == CSlotAdvanceTower::STATE_CANDO;
     text_state.visible = !btn_decide.visible;

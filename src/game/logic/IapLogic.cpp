@@ -22,6 +22,7 @@
 #include "game/logic/CashLogic.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
+#include "lib/NumUtil.h"
 #include "lib/StringUtil.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
@@ -133,7 +134,7 @@ void tellGain(int gain, bool is_premium)
     const char* words = Setting::IS_OSTREL ? (is_premium ? "UI_IAP_LOGIC_TEXT_PREMIUM_GOLD" : "UI_IAP_LOGIC_TEXT_GOLD")
                         : is_premium       ? "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_PREMIUM_REWARD"
                                            : "UI_IAP_LOGIC_TEXT_SIMPLE_POPUP_IAP_GODL_REWARD";
-    thank({.words = L::g(words, StringUtil::commaInt(gain)), .gold = gain});
+    thank({.words = L::g(words, gain), .gold = gain});
 }
 
 void tellGift()
@@ -344,13 +345,12 @@ void IapLogic::askPrices()
 
 std::string IapLogic::priceOf(const Iap& product)
 {
-    constexpr int cents = 100;
+    constexpr double cents = 100;
 
     if (!product.displayMoney.empty()) return product.displayMoney;
     if (GameData::prop.provider == "googleplay") return "ERROR"; // only the store knows the price
     if (!Setting::IS_IOS) return "₩" + StringUtil::commaInt(product.money);
-    const std::string rest = std::to_string(cents + product.money % cents).substr(1);
-    return "$" + StringUtil::commaInt(product.money / cents) + "." + rest;
+    return "$" + NumUtil::fixed(product.money / cents, 2);
 }
 
 void IapLogic::checkConsume()

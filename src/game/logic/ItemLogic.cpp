@@ -86,7 +86,7 @@ void ItemLogic::bought(const Answer& answer)
     SoundControl::play("get_some");
     const int left = answer.integer("limit");
     const std::string thing = firstOf(gains);
-    ui().tell(left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", thing, StringUtil::commaInt(left))
+    ui().tell(left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", thing, left)
                        : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", thing),
               *gains.reward);
 }

@@ -2,7 +2,6 @@
 
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
-#include "lib/NumUtil.h"
 #include "platform/Services.h"
 #include "platform/Uid.h"
 
@@ -10,16 +9,16 @@ namespace {
 
 using Hit = Analytics::Hit;
 
-const std::map<std::string, double> prices = {{"premium1", 4.3},   {"premium2", 9.4},   {"cash300", 2.6},
-                                              {"cash1050", 8.6},   {"cash3240", 25.7},  {"cash5600", 42.8},
-                                              {"cash12000", 85.6}, {"cash22500", 154.1}};
+const std::map<std::string, std::string> prices = {{"premium1", "4.3"},   {"premium2", "9.4"},   {"cash300", "2.6"},
+                                                   {"cash1050", "8.6"},   {"cash3240", "25.7"},  {"cash5600", "42.8"},
+                                                   {"cash12000", "85.6"}, {"cash22500", "154.1"}};
 
 std::map<std::string, Hit> products; ///< purchase data for the analytics, by the product's code in the store
 
 std::string priceOf(const std::string& key)
 {
     const auto price = prices.find(key);
-    return price == prices.end() ? "" : NumUtil::shortest(price->second);
+    return price == prices.end() ? "" : price->second;
 }
 
 void sendToGameTrackers(const Hit& hit)

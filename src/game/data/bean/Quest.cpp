@@ -19,7 +19,7 @@ std::array<Quest::Condition, 4> Quest::conditions() const
 
 std::string Quest::getProgressStr() const
 {
-    const auto text = [](int count, int of) { return "(" + std::to_string(count) + "/" + std::to_string(of) + ")"; };
+    const auto text = [](int count, int of) { return "(" + StringUtil::outOf(count, of) + ")"; };
     if (cond_type1 != "Reach") return text(count1, max_count1);
     const QuestReach reach = QuestReach::of(conditions()[0]);
     if (!reach.known) return "";

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "lib/StringUtil.h"
 #include "platform/Theme.h"
 
 namespace {
@@ -42,7 +43,7 @@ void RisingNumbers::rise(double number, Point from, const std::string& look)
 {
     if (!hasRoom(from)) return;
     TextField& text = make<TextField>(wide, high, *Theme::text(look));
-    text.setText(std::to_string(std::lround(number)));
+    text.setText(StringUtil::commaInt(std::lround(number)));
     text.x = from.x - wide / 2;
     text.y = from.y - high;
     risen_.push_back({&text, 0});

@@ -1,6 +1,7 @@
 #include "game/display/PageBattle/CBTBattle.h"
 
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 const Announce<CBTBattle> announced;
 
@@ -35,7 +36,7 @@ void CBTBattle::SetText(const std::string& status, std::uint32_t color, bool bli
 
 void CBTBattle::SetPoints(int now, int most)
 {
-    SetText(std::to_string(now) + "/" + std::to_string(most), plain);
+    SetText(StringUtil::outOf(now, most), plain);
     instPoints.visible = true;
 }
 

@@ -3,6 +3,7 @@
 #include "game/common/data/ImageResource.h"
 #include "game/data/BattleCost.h"
 #include "game/data/model/ItemModel.h"
+#include "lib/StringUtil.h"
 
 const Announce<CBTGoBattlePVP> announced;
 
@@ -13,6 +14,6 @@ void CBTGoBattlePVP::Build(Battle::Kind kind)
     instPoints.visible = cost.way == BattleCost::Points;
     instPotion.visible = cost.way == BattleCost::Potion;
     instCash.visible = cost.way == BattleCost::Cash;
-    text_cost.setText(std::to_string(cost.amount));
+    text_cost.setText(StringUtil::commaInt(cost.amount));
     if (cost.potion) ImageResource::show(instPotion, "images", cost.potion->image, "png");
 }

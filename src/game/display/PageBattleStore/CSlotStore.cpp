@@ -15,7 +15,7 @@ std::string nameOf(const Item& goods)
 {
     const auto model = goods.model();
     if (!model) return "";
-    return model->name + (goods.count > 1 ? " x " + std::to_string(goods.count) : "");
+    return model->name + (goods.count > 1 ? " x " + StringUtil::commaInt(goods.count) : "");
 }
 
 } // namespace

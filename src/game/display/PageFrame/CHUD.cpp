@@ -41,8 +41,7 @@ void CHUD::Build()
     const bool is_last_level = player.GetMaxExp() <= 0;
     instGuage.BuildOn(is_last_level ? 1 : int(player.GetCurExp()), is_last_level ? 1 : int(player.GetMaxExp()));
     instGuage.moveBar();
-    tooltip_value.setText(StringUtil::commaInt((long long)player.GetCurExp()) + "/" +
-                          StringUtil::commaInt((long long)player.GetMaxExp()));
+    tooltip_value.setText(StringUtil::outOf((long long)player.GetCurExp(), (long long)player.GetMaxExp()));
 }
 
 void CHUD::open(const char* page)

@@ -19,6 +19,7 @@
 #include "game/display/PageFrame/ConquestBadge.h"
 #include "game/logic/RaidLogic.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -78,7 +79,7 @@ void FrameBadges::watchCountdowns()
 void FrameBadges::buildActionPoints()
 {
     const Player& player = *GameData::player;
-    text("instInf.text_ap").setText(std::to_string(player.ap) + "/" + std::to_string(player.ap_max));
+    text("instInf.text_ap").setText(StringUtil::outOf(player.ap, player.ap_max));
     const int left = player.ap_updater.count;
     part("instInf.instApRemain").visible = left > 0;
     text("instInf.instApRemain.text_remain").setText(CDrovutil::ConvertTimeMinSecString(left));

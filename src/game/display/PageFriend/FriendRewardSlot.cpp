@@ -5,6 +5,7 @@
 #include "game/display/onTap.h"
 #include "game/logic/FriendLogic.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 #include "platform/TextField.h"
 
 const Announce<FriendRewardSlot> announced;
@@ -25,9 +26,9 @@ void FriendRewardSlot::Build(const std::shared_ptr<const MirrinRewardModel>& rew
     const bool is_taken = own.hasTaken(*reward), is_earned = own.invite_count >= reward->invite_count;
     part<Panel>("instBg").setLook(is_earned ? "row-chosen" : "row");
     ImageResource::show(part("img"), "images", reward->image, "png");
-    part<TextField>("text_invite").setText(std::to_string(reward->invite_count));
+    part<TextField>("text_invite").setText(StringUtil::commaInt(reward->invite_count));
     part<TextField>("text_name").setText(reward->reward_name);
-    part<TextField>("text_count").setText("x" + std::to_string(reward->reward_count));
+    part<TextField>("text_count").setText("x" + StringUtil::commaInt(reward->reward_count));
     btn_get.visible = is_earned || is_taken;
     btn_early.visible = !btn_get.visible;
     btn_get.enable(!is_taken);

@@ -8,6 +8,7 @@
 #include "game/display/onTap.h"
 #include "game/logic/ItemLogic.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 const Announce<CGachaEventBox> announced;
 
@@ -44,6 +45,6 @@ void CGachaEventBox::BuildGauge(bool done, int points, int full)
 
     const int shown = std::min(points, full);
     instComplete.visible = done;
-    text_num.setText(done ? "" : std::to_string(shown) + "/" + std::to_string(full));
+    text_num.setText(done ? "" : StringUtil::outOf(shown, full));
     instMask.setWidth(done ? width : full > 0 ? width * std::max(0, shown) / full : 0);
 }

@@ -6,6 +6,7 @@
 #include "game/display/CDrovutil.h"
 #include "game/display/memberName.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 const Announce<CSlotArenaRec> announced;
 
@@ -14,7 +15,7 @@ void CSlotArenaRec::Build(const std::shared_ptr<BattleLog>& battle)
     constexpr std::uint32_t red = 0xFF5A4A, blue = 0x5AB8FF;
 
     const bool is_won = battle->result == 1;
-    const std::string points = std::to_string(battle->point);
+    const std::string points = StringUtil::commaInt(battle->point);
     auto& result = part<TextField>("text_winlose");
     result.setText(L::g(is_won ? "UI_CSLOT_ARENA_REC_TEXT_MSG_WIN" : "UI_CSLOT_ARENA_REC_TEXT_MSG_LOSE") + "\n" +
                    (is_won ? "(+" : "(") + points + ")");

@@ -30,7 +30,7 @@ void CDrovGuage::BuildOn(int current, int full)
 {
     mCur = current;
     mMax = full;
-    if (text) text->setText(StringUtil::commaInt(current) + "/" + StringUtil::commaInt(full));
+    if (text) text->setText(StringUtil::outOf(current, full));
 }
 
 void CDrovGuage::moveBar()

@@ -5,6 +5,7 @@
 
 #include "game/display/makeRoomFor.h"
 #include "game/display/onTap.h"
+#include "lib/StringUtil.h"
 
 const Announce<CountPicker> announced;
 
@@ -23,7 +24,7 @@ CountPicker::CountPicker(const ArtNode& art) : Clip(art)
 void CountPicker::start(int most, int count)
 {
     most_ = most;
-    btn_max.setLabel(std::to_string(most));
+    btn_max.setLabel(StringUtil::commaInt(most));
     text_product_count.max_chars = int(std::to_string(most).size());
     choose(count);
 }

@@ -1,6 +1,6 @@
 #include "game/display/Simple/PubGauge.h"
 
-#include "lib/NumUtil.h"
+#include "lib/StringUtil.h"
 
 const Announce<PubGauge> announced;
 
@@ -11,9 +11,9 @@ void PubGauge::Clear()
     bg.stopAt(1);
 }
 
-void PubGauge::Build(double count, double full, int background)
+void PubGauge::Build(int count, int full, int background)
 {
-    text_count.setText(NumUtil::shortest(count) + "/" + NumUtil::shortest(full));
+    text_count.setText(StringUtil::outOf(count, full));
     insMask.setWidth(count > 0 && full > 0 ? int(maxWidth * count / full) : 0);
     bg.stopAt(background);
 }

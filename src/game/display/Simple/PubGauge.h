@@ -11,7 +11,7 @@ public:
     void Create() { ignorePointerWithChildren(); }
     void Clear();
     void Destroy() { Clear(); }
-    void Build(double count, double full, int background); ///< `background`: the animation frame of `bg`
+    void Build(int count, int full, int background); ///< `background`: the animation frame of `bg`
 
 private:
     static constexpr double maxWidth = 185.1;

@@ -165,7 +165,7 @@ void CSlotAsset::showPicture(const std::string& image, int grade)
 
 void CSlotAsset::showCount(int count)
 {
-    text_count.setText("x" + std::to_string(count));
+    text_count.setText("x" + StringUtil::commaInt(count));
 }
 
 void CSlotAsset::pick()

@@ -10,7 +10,6 @@
 #include "game/data/model/ItemModel.h"
 #include "game/display/Tooltip/TooltipText.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 namespace {
 
@@ -95,7 +94,7 @@ std::string textOf(const RewardResource& amount)
 {
     return TooltipText()
         .line("UI_RESOURCE_TOOLTIP_TEXT_MSG_RESOURCE_NAME", amount.name)
-        .line("UI_RESOURCE_TOOLTIP_TEXT_MSG_RESOURCE_AMOUNT", StringUtil::commaInt(amount.amount));
+        .line("UI_RESOURCE_TOOLTIP_TEXT_MSG_RESOURCE_AMOUNT", amount.amount);
 }
 
 } // namespace
@@ -132,5 +131,5 @@ std::string AssetText::of(const ItemModel& item, bool in_storage)
     }
     if (!in_storage) return text;
     if (item.type == "Package" || item.type == "Rune") return text.emptyLine();
-    return text.line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_SELL_COST", StringUtil::commaInt(item.sell_value));
+    return text.line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_SELL_COST", item.sell_value);
 }

@@ -23,7 +23,6 @@
 #include "game/logic/ItemLogic.h"
 #include "game/logic/PvpLogic.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 const Announce<CTooltipAsset> announced;
 
@@ -164,7 +163,7 @@ void CTooltipAsset::sellEquip()
     const auto model = piece->model();
     const char* question = model->is_material > 0 ? "UI_ASSET_TOOLTIP_TEXT_DECIDE_POPUP_SELL_WARNING"
                                                   : "UI_ASSET_TOOLTIP_TEXT_DECIDE_POPUP_SELL";
-    DecidePopup::load(L::g(question, StringUtil::commaInt(piece->sell_cost), model->name, model->grade),
+    DecidePopup::load(L::g(question, piece->sell_cost, model->name, model->grade),
                       [id = piece->id] { EquipLogic::sell(id); });
 }
 

@@ -8,6 +8,7 @@
 #include "game/display/Slot/CSlotHero.h"
 #include "game/display/Tooltip/TooltipText.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 const Announce<CTooltipHero> announced;
 
@@ -25,8 +26,8 @@ const std::map<TypeTooltip, std::vector<std::string>> buttons = {
 
 std::string withBonus(int own, int equipment)
 {
-    const std::string value = std::to_string(own);
-    return equipment > 0 ? value + " " + TooltipText::colored("+" + std::to_string(equipment), "#8ff08a") : value;
+    const std::string value = StringUtil::commaInt(own);
+    return equipment > 0 ? value + " " + TooltipText::colored(StringUtil::gain(equipment), "#8ff08a") : value;
 }
 
 std::string strength(const HeroModel& model, bool with_range)

@@ -294,7 +294,7 @@ void AttackPage::buildCost()
                       : here             ? costOf(here->use_ap, here->use_potion)
                                          : costOf(Value::getInt("ValueAttakAP"), Config::USE_ATTACK_POTION);
     part<Panel>("start_icon").setLook(cost.icon);
-    part<TextField>("start_count").setText(std::to_string(cost.amount));
+    part<TextField>("start_count").setText(StringUtil::commaInt(cost.amount));
     price_ = cost.is_gold ? cost.amount : 0;
 }
 
@@ -302,7 +302,7 @@ void AttackPage::updateApRemain()
 {
     const Player& player = *GameData::player;
     const int left = player.ap_updater.count;
-    part<TextField>("text_ap").setText(std::to_string(player.ap) + "/" + std::to_string(player.ap_max));
+    part<TextField>("text_ap").setText(StringUtil::outOf(player.ap, player.ap_max));
     part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
 }
 

@@ -90,7 +90,7 @@ void BattleArenaPage::BuildLeague()
     part<TextField>("text_ladder").setText(StringUtil::commaInt(player.ladder));
     part<TextField>("text_power")
         .setText(StringUtil::commaInt(GameData::player_pvp ? GameData::player_pvp->power() : 0));
-    part<TextField>("text_bp").setText(std::to_string(player.bp) + "/" + std::to_string(player.bp_max));
+    part<TextField>("text_bp").setText(StringUtil::outOf(player.bp, player.bp_max));
 }
 
 void BattleArenaPage::BuildRefresh()

@@ -12,6 +12,7 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/RaidLogic.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 const Announce<BattleBossRaidPage> announced{{.key = "battle_bossraid", .level = 4, .back_to = "frame"}};
 
@@ -114,7 +115,7 @@ void BattleBossRaidPage::BuildBoss()
 void BattleBossRaidPage::BuildClocks()
 {
     const PlayerRaid& own = RaidData::player_raid;
-    part<TextField>("text_rp").setText(std::to_string(own.rp) + "/" + std::to_string(own.max_rp));
+    part<TextField>("text_rp").setText(StringUtil::outOf(own.rp, own.max_rp));
     const int remain = own.rp_updater.count, left = RaidData::raid.update_remain.count;
     part<TextField>("text_rp_time").setText(remain > 0 ? CDrovutil::ConvertTimeMinSecString(remain) : "");
     const bool runs = RaidData::getStatus() == Raid::Running;

@@ -38,7 +38,7 @@ void BattleDungeonPage::onChanged()
 {
     const Player& player = *GameData::player;
     instMenu.Build();
-    part<TextField>("text_dp").setText(std::to_string(player.dp) + "/" + std::to_string(player.dp_max));
+    part<TextField>("text_dp").setText(StringUtil::outOf(player.dp, player.dp_max));
     BuildClock();
     BuildRanking();
     instMinimap.Build(int(DungeonData::getDungeonList().size()));
@@ -55,7 +55,7 @@ void BattleDungeonPage::BuildRanking()
 {
     const int rank = GameData::player->dungeon_rank;
     part<TextField>("text_rank")
-        .setText(rank > 0 ? L::g("UI_PAGE_DUNGEON_TEXT_HEADER_RANKING", StringUtil::commaInt(rank))
+        .setText(rank > 0 ? L::g("UI_PAGE_DUNGEON_TEXT_HEADER_RANKING", rank)
                           : L::g("UI_PAGE_DUNGEON_TEXT_MSG_RANK_NONE"));
     int place = 0;
     for (const auto& best : {DungeonData::dungeon_rank1, DungeonData::dungeon_rank2, DungeonData::dungeon_rank3}) {

@@ -11,6 +11,7 @@
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/PvpLogic.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 #include "platform/Animation.h"
 
 const Announce<BattleRuneUpgradePage> announced{
@@ -78,7 +79,7 @@ void BattleRuneUpgradePage::showFurnace()
         instSlotCur[std::size_t(i)]->BuildOnObject(i < filled ? rune_ : nullptr, CSlotAsset::Count::None);
     instSlotWill.BuildOnObject(result_);
     text_effect.setText(result_ ? result_->getEffect() : "");
-    text_count_max.setText(std::to_string(most));
+    text_count_max.setText(StringUtil::commaInt(most));
     instCount.start(std::max(1, most), rune_ ? instCount.count() : 1);
     instlblPlease.visible = !rune_;
     instCount.visible = text_count_max.visible = part<DisplayObject>("instlblMost").visible = most > 1;

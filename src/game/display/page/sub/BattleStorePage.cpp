@@ -56,7 +56,6 @@ void BattleStorePage::onChanged()
     instOwnMedals.visible =
         std::ranges::any_of(products_, [](const auto& product) { return product->takesOwnMedals(); });
     instIconBattleMedal.setLook("medal-" + std::to_string(currency.type));
-    text_medal_count.setText(StringUtil::commaInt(ItemData::getItemCountByKey(currency.key)) + "/" +
-                             StringUtil::commaInt(Value::getInt(currency.cap)));
+    text_medal_count.setText(StringUtil::outOf(ItemData::getItemCountByKey(currency.key), Value::getInt(currency.cap)));
     text_own_medals.setText(StringUtil::commaInt(GameData::player->medal));
 }

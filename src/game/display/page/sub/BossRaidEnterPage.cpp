@@ -54,9 +54,9 @@ void BossRaidEnterPage::BuildLog()
     const auto& log = RaidData::getLogList();
     std::string lines;
     for (auto blow = log.rbegin(); blow != log.rend(); ++blow)
-        lines += (lines.empty() ? "" : "<br>") + ("[" + CDrovutil::ConvertAgeString(blow->time) + "] ") +
-                 L::g("UI_PAGE_RAID_ENTER_TEXT_MSG_BROADCAST_DAMAGE", StringUtil::escapeMarkup(blow->name),
-                      StringUtil::commaInt(blow->point));
+        lines +=
+            (lines.empty() ? "" : "<br>") + ("[" + CDrovutil::ConvertAgeString(blow->time) + "] ") +
+            L::g("UI_PAGE_RAID_ENTER_TEXT_MSG_BROADCAST_DAMAGE", StringUtil::escapeMarkup(blow->name), blow->point);
     part<Panel>("log_ground").visible = !lines.empty();
     instUILog.part<TextField>("text_log").setMarkup(lines);
     instUILog.scrollTo(instUILog.end());
@@ -80,7 +80,7 @@ void BossRaidEnterPage::BuildClocks()
 {
     const PlayerRaid& own = RaidData::player_raid;
     const int remain = own.rp_updater.count, rests = own.start_remain.count;
-    part<TextField>("text_rp").setText(std::to_string(own.rp) + "/" + std::to_string(own.max_rp));
+    part<TextField>("text_rp").setText(StringUtil::outOf(own.rp, own.max_rp));
     part<TextField>("text_rp_time").setText(remain > 0 ? CDrovutil::ConvertTimeMinSecString(remain) : "");
     part<DisplayObject>("insBtnRemain").visible = rests > 0;
     part<TextField>("insBtnRemain.text_remain").setText(CDrovutil::ConvertTimeMinSecString(rests));

@@ -9,15 +9,6 @@
 
 const Announce<FriendPage> announced{{.key = "friend", .level = 2, .back_to = "frame", .back_key = false}};
 
-namespace {
-
-std::string outOf(int count, int most)
-{
-    return StringUtil::commaInt(count) + "/" + StringUtil::commaInt(most);
-}
-
-} // namespace
-
 void FriendPage::load()
 {
     FriendLogic::reqMirrinListOpen([] { open<FriendPage>(); });
@@ -41,8 +32,8 @@ void FriendPage::onChanged()
     constexpr std::size_t places = 4;
 
     const PlayerMirrin& own = FriendData::playerMirrin;
-    part<TextField>("text_friend_point").setText(outOf(own.friend_point, own.friend_point_max));
-    part<TextField>("text_invite_count").setText(outOf(own.invite_count, own.invite_count_max));
+    part<TextField>("text_friend_point").setText(StringUtil::outOf(own.friend_point, own.friend_point_max));
+    part<TextField>("text_invite_count").setText(StringUtil::outOf(own.invite_count, own.invite_count_max));
     showGifts();
     list.fill(friends_, &MirrinFriendSlot::Build);
     const auto rewards = FriendData::getRewardList();
@@ -54,7 +45,7 @@ void FriendPage::showGifts()
 {
     const PlayerMirrin& own = FriendData::playerMirrin;
     const int remain = own.gift_remain_updater.count;
-    part<TextField>("text_gift").setText(outOf(own.gift_point, own.gift_point_max));
+    part<TextField>("text_gift").setText(StringUtil::outOf(own.gift_point, own.gift_point_max));
     insMCGiftRemain.visible = remain > 0;
     insMCGiftRemain.part<TextField>("text_remain").setText(CDrovutil::ConvertTimeMinSecString(remain));
 }

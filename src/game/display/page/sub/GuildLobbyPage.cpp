@@ -14,6 +14,7 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 const Announce<GuildLobbyPage> announced{{.key = "guild_lobby",
                                           .level = 2,
@@ -97,5 +98,5 @@ void GuildLobbyPage::makeGiftPoint()
     const int remain = own.gift_remain_updater.count;
     insMCGiftRemain.visible = remain > 0;
     insMCGiftRemain.part<TextField>("text_remain").setText(CDrovutil::ConvertTimeMinSecString(remain));
-    part<TextField>("text_gift").setText(std::to_string(own.gift_point) + "/" + std::to_string(own.gift_point_max));
+    part<TextField>("text_gift").setText(StringUtil::outOf(own.gift_point, own.gift_point_max));
 }

@@ -100,14 +100,14 @@ void GuildWarJoinPage::BuildRanking()
     const RankingData::List best = GuildWarLogic::gcq_rank_list.value_or(RankingData::List());
     for (std::size_t i = 0; i < shown_rows; ++i)
         if (i < best.size())
-            write(std::to_string(i), std::to_string(best[i]->rank), best[i]->name,
+            write(std::to_string(i), StringUtil::rank(best[i]->rank), best[i]->name,
                   StringUtil::commaInt(best[i]->ladder));
         else
             write(std::to_string(i), "", "", "");
     const bool is_ranked = guild && guild->cq_rank > 0 && !best.empty();
     part<DisplayObject>("instMiniRank.instMyRow").visible = is_ranked;
     if (is_ranked)
-        write("my", std::to_string(guild->cq_rank), guild->name, StringUtil::commaInt((long long)guild->cq_point));
+        write("my", StringUtil::rank(guild->cq_rank), guild->name, StringUtil::commaInt((long long)guild->cq_point));
     else
         write("my", "", "", "");
     part<DisplayObject>("instMiniRank.instBlank").visible = GuildWarLogic::gcq_rank_list && best.empty();

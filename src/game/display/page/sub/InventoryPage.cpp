@@ -169,7 +169,7 @@ void InventoryPage::sellSelection()
         }
     const char* question =
         has_material ? "UI_PAGE_INVENTORY_TEXT_MSG_SELL_WITHIN_MATERIAL" : "UI_PAGE_INVENTORY_TEXT_MSG_DO_MULTI_SELL";
-    DecidePopup::load(L::g(question, selection.size(), StringUtil::commaInt(price)), [this, selection] {
+    DecidePopup::load(L::g(question, selection.size(), price), [this, selection] {
         EquipLogic::sellMulti(selection);
         selectMulti(false);
     });

@@ -113,7 +113,7 @@ void PubPage::onChanged()
 
 void PubPage::buildEvent()
 {
-    text_friend_point.setText(std::to_string(FriendData::playerMirrin.friend_point));
+    text_friend_point.setText(StringUtil::commaInt(FriendData::playerMirrin.friend_point));
     const auto event = HeroData::pub_event_list.empty() ? nullptr : HeroData::pub_event_list.front();
     instNoEvent.visible = !event;
     instEvent.visible = event != nullptr;

@@ -51,7 +51,7 @@ void ShopPage::onChanged()
     const auto vip = GameData::getVip();
     text_desc.setText(vip ? vip->shop_view_msg : "");
     text_money.setText(StringUtil::commaInt(GameData::player->cash));
-    text_friend_point.setText(std::to_string(FriendData::playerMirrin.friend_point));
+    text_friend_point.setText(StringUtil::commaInt(FriendData::playerMirrin.friend_point));
     const auto tab = ShopTab(tabs.chosen());
     const auto products = productsOf(tab), all = ItemData::getShopList(int(tab) + 1);
     instSlotBundle.Build(products, tab);

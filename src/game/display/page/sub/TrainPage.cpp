@@ -117,7 +117,7 @@ void TrainPage::BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero)
     instUIStats.Clean();
     instUIStats.BuildOn(model);
     const int exp = hero ? HeroData::expOfBooks(*hero, 1) : 0;
-    text_static_train5.setText(exp > 0 ? L::g("UI_TEXT_BOOK_EXPERIENCE", StringUtil::commaInt(exp)) : "");
+    text_static_train5.setText(exp > 0 ? L::g("UI_TEXT_BOOK_EXPERIENCE", exp) : "");
     instSlotSkillBundle.Build(model);
     for (Button* needs_hero : {&btn_train_immediate_1, &btn_train_immediate_0}) needs_hero->enable(hero != nullptr);
     BuildPageCurStateTrain();

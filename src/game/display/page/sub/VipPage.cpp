@@ -74,11 +74,10 @@ void VipPage::buildProgress()
     own_level_ = player.vip;
     const bool is_highest = player.vip >= GameData::max_vip_level;
     text_own_level.setText(std::to_string(player.vip));
-    text_desc1.setText(L::g("UI_PAGE_VIP_TEXT_MSG_VIP_EXP", StringUtil::commaInt(player.vip_exp), nameWord()));
+    text_desc1.setText(L::g("UI_PAGE_VIP_TEXT_MSG_VIP_EXP", player.vip_exp, nameWord()));
     text_desc2.setText(is_highest ? L::g("UI_PAGE_VIP_TEXT_MSG_MAX_VIP_LEVEL", nameWord(), GameData::max_vip_level)
-                                  : L::g("UI_PAGE_VIP_TEXT_MSG_NEXT_LEVEL_EXP",
-                                         StringUtil::commaInt(endOf(player.vip) - player.vip_exp), nameWord(),
-                                         player.vip + 1));
+                                  : L::g("UI_PAGE_VIP_TEXT_MSG_NEXT_LEVEL_EXP", endOf(player.vip) - player.vip_exp,
+                                         nameWord(), player.vip + 1));
 
     // There is no level after the highest one, so the gauge shows the last step as completed.
     const int level = is_highest ? GameData::max_vip_level - 1 : player.vip;
@@ -86,5 +85,5 @@ void VipPage::buildProgress()
     const int progress = is_highest ? span : player.vip_exp - begin;
     const double share = span > 0 ? std::clamp(double(progress) / span, 0.0, 1.0) : is_highest;
     insMaskVipGauge.resize({0, 0, double(int(gauge_width * share)), insMaskVipGauge.height()});
-    text_gauge.setText(StringUtil::commaInt(progress) + "/" + StringUtil::commaInt(span));
+    text_gauge.setText(StringUtil::outOf(progress, span));
 }

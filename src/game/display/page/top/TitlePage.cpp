@@ -23,6 +23,7 @@
 #include "game/logic/PlayerLogic.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 #include "platform/Animation.h"
 #include "platform/Stage.h"
 
@@ -85,9 +86,8 @@ void TitlePage::onActivated()
 void TitlePage::DLStart()
 {
     const auto progress = [this](const std::string&, int number, int count, double received, double total) {
-        const auto whole = [](double value) { return std::to_string((long long)value); };
-        text_dl.setText(std::to_string(number) + "/" + std::to_string(count) + " (" + whole(received) + "/" +
-                        whole(total) + ")");
+        text_dl.setText(StringUtil::outOf(number, count) + " (" +
+                        StringUtil::outOf((long long)received, (long long)total) + ")");
     };
     instOstrelPreLoading.visible = Setting::IS_OSTREL;
     DLManager::dl(whileAlive(progress), whileAlive([this] {

@@ -22,7 +22,7 @@ std::string leagueOf(const BattleResult& result)
 /// Returns the change of the player's points: "( +12)" for 12, "( -8 )" for -8.
 std::string changeOf(const BattleResult& result)
 {
-    const std::string points = std::to_string(result.ladder_point);
+    const std::string points = StringUtil::commaInt(result.ladder_point);
     return result.is_won ? "( +" + points + ")" : "( " + points + " )";
 }
 
@@ -36,7 +36,7 @@ void BattleArenaResultPopup::onActivated(BattleResult result)
     part<Panel>("instIconLeague").setLook(League::emblem(result_.cur_league));
     part<Panel>("instGains.instMedal").setLook(League::medal(result_.battle.place));
     part<TextField>("text_league").setText(leagueOf(result_));
-    part<TextField>("text_rank").setText(std::to_string(result_.cur_rank));
+    part<TextField>("text_rank").setText(StringUtil::rank(result_.cur_rank));
     part<DisplayObject>("instUp").visible = risen > 0;
     part<DisplayObject>("instDown").visible = risen < 0;
     part<TextField>("text_ladder").setText(StringUtil::commaInt(result_.cur_ladder));

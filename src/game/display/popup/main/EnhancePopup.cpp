@@ -122,8 +122,7 @@ void EnhancePopup::onChanged()
     }
     const char* protection = Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY;
     instSlotProtect.BuildOnObject(ItemData::getItemModelByKey(protection));
-    text_protect.setText(L::g("UI_POPUP_ENHANCE_EQUIP_TEXT_DESC_OWN_INFO",
-                              StringUtil::commaInt(ItemData::getItemCountByKey(protection))));
+    text_protect.setText(L::g("UI_POPUP_ENHANCE_EQUIP_TEXT_DESC_OWN_INFO", ItemData::getItemCountByKey(protection)));
     text_gold.setText(StringUtil::commaInt(GameData::player->gold));
     BuildChance();
     showCooldown();

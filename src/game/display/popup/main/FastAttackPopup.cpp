@@ -64,7 +64,7 @@ void FastAttackPopup::choose(int count)
 {
     count_ = std::min({count, left_, most_at_once});
     part<TextField>("text_product_count").setText(std::to_string(count_));
-    part<TextField>("text_cost").setText(std::to_string(count_ * cost()));
+    part<TextField>("text_cost").setText(StringUtil::commaInt(count_ * cost()));
     const int potions = ItemData::getItemCountByKey(Config::AP_POTION_KEY);
     const int drunk = std::clamp(count_ * cost() - GameData::player->ap, 0, potions);
     part<TextField>("text_potion")

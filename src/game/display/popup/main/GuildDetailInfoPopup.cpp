@@ -8,7 +8,6 @@
 #include "game/display/popup/main/GuildSendPassPopup.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 #include "platform/TimeUtil.h"
 
 const Announce<GuildDetailInfoPopup> announced{{.key = "guild_detail_info"}};
@@ -59,8 +58,8 @@ void GuildDetailInfoPopup::Build()
         {"text_person_count", std::to_string(guild_->cur_member) + "/" + std::to_string(guild_->max_member)},
         {"text_master_name", guild_->leaders()},
         {"text_birth_day", L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_CREATE_AT", TimeUtil::yyyyMMdd(guild_->create_at))},
-        {"text_winlose", L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_WAR_INFO", StringUtil::commaInt(guild_->win),
-                              StringUtil::commaInt(guild_->lose), winRateOf(*guild_))},
+        {"text_winlose",
+         L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_WAR_INFO", guild_->win, guild_->lose, winRateOf(*guild_))},
         {"text_money_bonus2", L::g("UI_GUILD_DETAIL_POPUP_TEXT_MSG_TAX", guild_->benefit)},
         {"text_guild_desc", guild_->intro},
     };

@@ -51,8 +51,7 @@ void GuildMakePopup::make()
     const int now = price();
     if (GameData::player->gold < now)
         return SimplePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_SIMPLE_POPUP_NOT_ENOUGH_MONEY"));
-    DecidePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_DECIDE_POPUP_DO_MAKE_GUILD", StringUtil::commaInt(now)),
-                      [this, now] { send(now); });
+    DecidePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_DECIDE_POPUP_DO_MAKE_GUILD", now), [this, now] { send(now); });
 }
 
 void GuildMakePopup::send(int price)

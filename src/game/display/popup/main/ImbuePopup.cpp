@@ -13,7 +13,6 @@
 #include "game/display/popup/main/ImbueSuccessPopup.h"
 #include "game/logic/EquipLogic.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 const Announce<ImbuePopup> announced{{.key = "imbue"}};
 
@@ -60,7 +59,7 @@ void ImbuePopup::onChanged()
     if (const auto& forge = GameData::player_equip)
         cooldown_ = forge->imbue_delay_updater.watch({this, &ImbuePopup::showCooldown});
     const int scrolls = ItemData::getItemCountByKey("ImbueScroll");
-    text_count.setText(scrolls > 0 ? L::g("UI_IMBUE_POPUP_TEXT_TEXT_HAVE_PAPER", StringUtil::commaInt(scrolls))
+    text_count.setText(scrolls > 0 ? L::g("UI_IMBUE_POPUP_TEXT_TEXT_HAVE_PAPER", scrolls)
                                    : L::g("UI_IMBUE_POPUP_TEXT_NO_PAPER"));
     text_gold.setText(CDrovutil::ConvertTenThousand(GameData::player->gold));
     showCooldown();

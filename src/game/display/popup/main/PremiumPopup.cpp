@@ -7,7 +7,6 @@
 #include "game/data/Value.h"
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 const Announce<PremiumPopup> announced{{.key = "premium"}};
 
@@ -43,7 +42,7 @@ void PremiumPopup::onChanged()
     const auto event = PlayerData::player_cash_event;
     const bool is_reached = event && event->acc_cash >= event->money, is_taken = is_reached && event->get_reward1 > 0;
     insReward.part<TextField>("text_desc")
-        .setText(L::g("UI_PREMIUM_POPUP_TEXT_IMG_TEXT_HERO_INFO", StringUtil::commaInt(event ? event->money : 0)));
+        .setText(L::g("UI_PREMIUM_POPUP_TEXT_IMG_TEXT_HERO_INFO", event ? event->money : 0));
     ImageResource::show(insReward.part("instPos"), "images", Value::getString("ImagePremium") + "_cash", "png");
     insReward.part<DisplayObject>("disable2").visible = !is_reached;
     insReward.part<DisplayObject>("disable_com").visible = is_taken;

@@ -70,8 +70,7 @@ void PremiumPopupNew::buildEvent(const PlayerCashEvent& event)
     insCashReward.part<DisplayObject>("disable_pre").visible = !is_reached;
     insCashReward.part<DisplayObject>("disable_com").visible = is_taken;
     btn_reward.visible = is_reached && !is_taken;
-    insCashReward.part<TextField>("text_desc")
-        .setText(L::g("UI_PREMIUM_POPUP_TEXT_IMG_TEXT_HERO_INFO", StringUtil::commaInt(event.money)));
+    insCashReward.part<TextField>("text_desc").setText(L::g("UI_PREMIUM_POPUP_TEXT_IMG_TEXT_HERO_INFO", event.money));
     BuildGauge(is_taken, event.acc_cash, event.money);
 }
 
@@ -80,6 +79,6 @@ void PremiumPopupNew::BuildGauge(bool complete, int amount, int target)
     const int shown = std::min(amount, target);
     const double share = complete ? 1 : shown > 0 ? double(shown) / target : 0;
     instGauge.part<DisplayObject>("instComplete").visible = complete;
-    instGauge.part<TextField>("text_num").setText(complete ? "" : std::to_string(shown) + "/" + std::to_string(target));
+    instGauge.part<TextField>("text_num").setText(complete ? "" : StringUtil::outOf(shown, target));
     instGauge.part<Area>("instMask").resize({0, 0, gauge_width * share, instGauge.height()});
 }

@@ -11,7 +11,7 @@ void ShopExchangeFriendPopup::buildPrice()
 {
     const PlayerMirrin& own = FriendData::playerMirrin;
     text_price.setText(StringUtil::commaInt(price()));
-    text_own_cash.setText(StringUtil::commaInt(own.friend_point) + "/" + StringUtil::commaInt(own.friend_point_max));
+    text_own_cash.setText(StringUtil::outOf(own.friend_point, own.friend_point_max));
 }
 
 void ShopExchangeFriendPopup::act()

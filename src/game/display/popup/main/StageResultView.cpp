@@ -12,6 +12,7 @@
 #include "game/display/page/top/FramePage.h"
 #include "game/display/popup/Popup.h"
 #include "lib/L.h"
+#include "lib/StringUtil.h"
 
 std::string StageResultView::message(const Battle& battle)
 {
@@ -31,7 +32,7 @@ std::string StageResultView::message(const Battle& battle)
 
 std::string StageResultView::amount(int gained)
 {
-    return std::to_string(std::max(0, gained));
+    return StringUtil::commaInt(std::max(0, gained));
 }
 
 void StageResultView::goToTown(Popup& popup)
