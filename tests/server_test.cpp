@@ -289,6 +289,7 @@ TEST_F(LocalServer, AnswersInThePlayersLanguage)
         {"VipModelList", "en", "VIP 2: 4% off in the shop"}, {"VipModelList", "ko", "VIP 2: 상점 4% 할인"},
         {"VipModelList", "de", "VIP 2: 4% Rabatt im Laden"}, {"VipModelList", "xx", "VIP 2: 4% off in the shop"},
         {"DungeonModelList", "de", "Der Weinkeller"},        {"HeroModelList", "de", "Trifft alle im "},
+        {"GuildModelList", "en", "1,000 silver a day"},      {"GuildModelList", "de", "1.000 Silber am Tag"},
     };
     const GameServerProcess server(storage);
     for (const auto& [table, language, text] : texts)

@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "Files.h"
+#include "lib/NumUtil.h"
 #include "lib/StringUtil.h"
 #include "lib/blankAfter.h"
 
@@ -15,6 +16,7 @@ namespace {
 using Texts = std::unordered_map<std::string, std::string>;
 
 constexpr std::string_view bar = " | ", end = " |", line_break = "`r";
+constexpr const char* thousand = "1,000";        ///< translated, too, because languages separate thousands differently
 constexpr std::string_view name_mark = "\u2060"; ///< an invisible character on both sides of an inserted name
 
 bool isDigit(char c)
@@ -27,6 +29,12 @@ bool isInTag(const std::string& text, std::size_t at)
 {
     const std::size_t open = text.rfind('<', at);
     return open != std::string::npos && text.find('>', open) > at;
+}
+
+/// Whether the character at `at`, which follows a digit, is the separator in a number such as "12,500".
+bool separates(const std::string& text, std::size_t at)
+{
+    return text[at] == ',' && at + 3 < text.size() && std::all_of(&text[at + 1], &text[at + 4], isDigit);
 }
 
 /// Replaces each number by "#", and adds it to `numbers`: "Floor 12" becomes "Floor #". Does the same with names, which
@@ -44,7 +52,8 @@ std::string takeNumbers(const std::string& text, std::vector<std::string>& numbe
         }
         const char c = text[at];
         const bool goes_on = without.ends_with('#') && !numbers.empty();
-        if (!isDigit(c) || isInTag(text, at))
+        const bool is_digit = isDigit(c) || (goes_on && separates(text, at));
+        if (!is_digit || isInTag(text, at))
             without += c;
         else if (goes_on)
             numbers.back() += c;
@@ -110,6 +119,17 @@ const std::map<std::string, Texts>& dictionaries()
     return all;
 }
 
+/// Separates thousands as a language does. In German, "12,500" becomes "12.500", because its file contains the line
+/// "1,000 | 1.000".
+void separateIn(const Texts& language, std::vector<std::string>& numbers)
+{
+    const auto own = language.find(thousand);
+    if (own == language.end()) return;
+    const std::string separator = own->second.substr(1, own->second.rfind("000") - 1);
+    for (std::string& number : numbers)
+        if (!number.starts_with(name_mark)) number = StringUtil::replaceAll(number, ",", separator);
+}
+
 } // namespace
 
 std::string inLanguage(const std::string& text, const std::string& language)
@@ -120,6 +140,7 @@ std::string inLanguage(const std::string& text, const std::string& language)
     for (const std::string& part : partsOf(text)) {
         std::vector<std::string> numbers;
         const std::string key = takeNumbers(part, numbers);
+        separateIn(known, numbers);
         const auto own = known.find(key);
         told += blankAfter(told);
         const bool has_name = part.find(name_mark) != std::string::npos;
@@ -146,7 +167,7 @@ std::string withNames(const std::string& text, const std::vector<std::string>& n
 std::string withNumbers(const std::string& text, const std::vector<int>& numbers)
 {
     std::vector<std::string> written;
-    for (const int number : numbers) written.push_back(std::to_string(number));
+    for (const int number : numbers) written.push_back(NumUtil::commaInt(number, ","));
     return putNumbers(text, written);
 }
 
@@ -155,6 +176,8 @@ std::vector<std::string> linesFor(const std::string& text)
     std::vector<std::string> lines, numbers;
     if (text.find(end) != std::string::npos)
         for (const std::string& part : partsOf(text)) lines.push_back(takeNumbers(part, numbers));
+    for (const std::string& number : numbers)
+        if (number.find(',') != std::string::npos) lines.push_back(thousand);
     return lines;
 }
 

@@ -6,13 +6,14 @@
 
 /// Translates a text such as "Floor 12 |". The bar at its end marks a text that needs a translation. Each language has
 /// a file in languages/, with lines such as "Floor # | Etage #", in which "#" stands for any number. A translation can
-/// change the order of numbers: "#2 von #1". Texts without a translation stay English; a test finds them.
+/// change the order of numbers: "#2 von #1". Numbers can have separators: "12,500". Texts without a translation stay
+/// English; a test finds them.
 std::string inLanguage(const std::string& text, const std::string& language);
 
 /// Inserts names into a text: withNames("$1 thanks you.", {"Wren"}). `inLanguage()` won't translate the names.
 std::string withNames(const std::string& text, const std::vector<std::string>& names);
 
-/// Inserts numbers into a text: withNumbers("#h #m", {2, 30}) returns "2h 30m".
+/// Inserts numbers into a text: withNumbers("#h #m", {2, 30}) returns "2h 30m". Thousands get separators: "1,250".
 std::string withNumbers(const std::string& text, const std::vector<int>& numbers);
 
 /// Returns the English lines that a translation file needs for a text. For "Floor 12 |", this is the line "Floor #".

@@ -5,6 +5,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Language.h"
 #include "Tables.h"
 #include "lib/StringUtil.h"
 #include "squads/SquadSkill.h"
@@ -52,7 +53,7 @@ std::string effectOf(const Record& skill)
     const Circle& circle = *std::ranges::find_if(circles, [&](const Circle& it) { return reach <= it.radius; });
     std::string told = std::string("Strikes everyone in ") + circle.name + ": ";
     if (hits > 1) told += std::to_string(hits) + " hits of ";
-    told += std::to_string(std::lround(atk * 100)) + "% of the hero's attack. |";
+    told += withNumbers("#% of the hero's attack.", {int(std::lround(atk * 100))}) + " |";
     if (places > 1) told += " Falls on " + std::to_string(places) + " places at once. |";
     if (ailment < 0 || ailment >= int(std::size(leaves_behind)))
         throw std::runtime_error("no words tell what skill " + skill["id"].text() + " leaves behind");
