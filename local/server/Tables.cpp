@@ -9,6 +9,7 @@
 
 #include "Depths.h"
 #include "Language.h"
+#include "Monsters.h"
 #include "Names.h"
 #include "Places.h"
 #include "Skills.h"
@@ -203,6 +204,7 @@ void Tables::load(const std::string& folder, const std::string& defence_folder, 
     for (const char* list : {"LeagueRewardModelList", "RaidRewardModelList"})
         for (const Record& tier : tables[list].rows) tier["reward_desc"] = namesOf(tier["reward"].text());
     Skills::describe(tables["HeroModelList"].document.document_element());
+    Monsters::describe(tables["MonsterModelList"].document.document_element());
     for (const std::string& list : lists) fillAnswers(tables[list]);
 }
 

@@ -1,6 +1,7 @@
 // Shows tooltips, and panels about heroes, in their different states, see `Looks`.
 
 #include "Looks.h"
+#include "game/data/AttackData.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
 #include "game/data/HeroData.h"
@@ -100,12 +101,11 @@ const Looks league_reward{"game.display.Tooltip.CTooltipLeagueReward", [](Sheet&
                           }};
 
 const Looks monster{"game.display.Tooltip.CTooltipMonster", [](Sheet& sheet) {
-                        MonsterModel goblin;
-                        goblin.name = "Shield Goblin";
-                        goblin.detail = "Its shield stops arrows. Fire does not care.";
-                        const auto tooltip = Classes::make<CTooltipMonster>();
-                        tooltip->Show(cell, goblin);
-                        sheet.add(tooltip);
+                        for (const int id : {1, 17, 33}) {
+                            const auto tooltip = Classes::make<CTooltipMonster>();
+                            tooltip->Show(cell, *AttackData::getMonsterModel(id));
+                            sheet.add(tooltip);
+                        }
                     }};
 
 const Looks stats{"game.display.Hero.CUIStats", [](Sheet& sheet) {
