@@ -160,6 +160,38 @@ TEST_F(Squads, LogContainsEveryChangeOfHealth)
     EXPECT_EQ(fight.field().log(), same.field().log());
 }
 
+/// The descriptions of skills promise damage "each second for 3 s".
+TEST_F(Squads, FireAndPoisonHurtOnceASecond)
+{
+    constexpr int second = 24;
+    std::map<std::string, int> checked;
+    for (const Record& hero : Tables::rows("HeroModelList")) {
+        const Fight fight(squadOf({hero["id"]}), ::Squads::boss(111, 1, 1e9), 1);
+        std::istringstream lines(fight.field().log());
+        std::string effect;
+        int began = 0, lasts = 0, times = 0;
+        for (std::string line; std::getline(lines, line);) {
+            std::istringstream words(line);
+            int frame = 0;
+            std::string who, what;
+            words >> frame >> who >> what;
+            if (!effect.empty() && frame > began + lasts) {
+                EXPECT_EQ(times, lasts / second) << effect << " by hero " << hero["id"].text();
+                ++checked[effect];
+                effect.clear();
+            }
+            times += what == "loses";
+            if (what != "burn" && what != "poison") continue;
+            effect = what;
+            began = frame;
+            times = 0;
+            words >> lasts;
+        }
+    }
+    EXPECT_GT(checked["burn"], 0);
+    EXPECT_GT(checked["poison"], 0);
+}
+
 TEST_F(Squads, DamageToABossCounts)
 {
     const Fight weak(gods, ::Squads::boss(111, gods.power(), 1e9), 1),

@@ -188,7 +188,7 @@ void Field::sufferEffects(Warrior& warrior)
 {
     double damage = 0;
     for (const auto& [effect, active] : warrior.effects)
-        if (active.until >= frame_ && (active.until - frame_) % int(SquadSkill::frames_a_second) == 0)
+        if (active.until > frame_ && (active.until - frame_) % int(SquadSkill::frames_a_second) == 0)
             damage += active.damage;
     if (damage == 0) return;
     const double taken = take(warrior, damage);
