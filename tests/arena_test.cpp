@@ -2,13 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include <cmath>
 #include <set>
 
-#include "Files.h"
 #include "OnlineTest.h"
-#include "Rivals.h"
-#include "Tables.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/BattleCost.h"
 #include "game/data/GameData.h"
@@ -24,7 +20,6 @@
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/PvpLogic.h"
-#include "squads/Odds.h"
 
 namespace {
 
@@ -61,20 +56,6 @@ protected:
             const auto keys = shown();
             return std::ranges::any_of(keys, [](const std::string& key) { return key.starts_with("battle_arena_"); });
         });
-    }
-
-    /// Returns the squad's power with the bonus of its line-up: heroes are stronger beside a hero of the same race
-    /// (Heaven, Dark, Nature or Mortal).
-    static double strengthOfSquad()
-    {
-        ::Squad own;
-        for (int place = 1; const int hero_id : squad()) own.fighters.push_back({.hero_id = hero_id, .place = place++});
-        std::erase_if(own.fighters, [](const Fighter& fighter) { return fighter.hero_id == 0; });
-        double sum = 0;
-        for (const Fighter& fighter : own.fighters)
-            sum +=
-                HeroData::getHero(fighter.hero_id)->power * (own.isBesideOwnRace(fighter) ? std::sqrt(Odds::more) : 1);
-        return sum;
     }
 
     static int count(const char* item)
@@ -335,18 +316,17 @@ TEST_F(Arena, OpponentsMatchTheSquad)
         EXPECT_EQ(PvpData::ranking_player_list[i]->id, same[i]->id) << "a new list would cost gold";
 }
 
-TEST_F(Arena, OpponentsAreOfSimilarStrengthAndChange)
+TEST_F(Arena, OpponentsHaveSimilarPowerAndChange)
 {
     constexpr int lists = 8;
-    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    constexpr std::pair<double, double> powers[] = {{1.03, 1.22}, {0.9, 1.03}, {0.7, 0.9}};
+    constexpr std::pair<double, double> powers[] = {{1.07, 1.27}, {0.93, 1.07}, {0.7, 0.93}};
     std::set<int> seen;
     for (int list = 0; list < lists; ++list) {
         for (const auto& opponent : PvpData::ranking_player_list) {
             seen.insert(opponent->id);
             const auto& [from, to] = powers[opponent->idx - 1];
-            const double own = strengthOfSquad(), other = Rivals::find(opponent->id).strength;
-            EXPECT_TRUE(from * own <= other && other <= to * own) << other << "/" << own;
+            const double ratio = double(opponent->power) / GameData::player_pvp->power();
+            EXPECT_TRUE(from <= ratio && ratio <= to) << ratio << ", " << opponent->idx;
         }
         set("player.listup_remain=0");
         PvpLogic::refreshList();

@@ -101,18 +101,39 @@ TEST_F(LeaguesTest, NoRivalSharesThePlayersRank)
     EXPECT_GT(behind, 0);
 }
 
-/// The arena offers three opponents, and shows their power without the bonus of the line-up. The first opponent must
-/// show more power than the player, and the third one less.
-TEST_F(LeaguesTest, StrongerOpponentsShowMorePower)
+/// The page shows the power of the player's squad and of each opponent. An opponent who is called stronger must have
+/// more power, and bring more points. Squads that are too weak or too strong for such opponents get fewer of them.
+TEST_F(LeaguesTest, StrongerOpponentsShowMorePowerAndBringMore)
 {
-    for (const int level : {1, 15, 30, 45}) {
-        for (const Record& hero : world.all("hero")) hero["level"] = level;
+    const auto pointsFor = [this](const Rival& rival) {
+        World copy = world;
+        return Leagues::score(copy, rival, true);
+    };
+    for (const auto& [level, enhance, kinds] :
+         {std::tuple{1, 0, 3}, {15, 0, 3}, {30, 0, 3}, {45, 0, 3}, {60, 40, 1}, {0, 0, 1}}) {
+        SCOPED_TRACE(level);
+        for (const Record& hero : world.all("hero")) {
+            hero["level"] = level;
+            hero["enhance"] = enhance;
+        }
+        if (level == 0)
+            for (int place = 1; place <= 8; ++place) world.the("player_pvp")["hero" + std::to_string(place)] = 0;
         const int own = Squads::of(world).power();
         for (int list = 0; list < 20; ++list) {
             Opponents::offer(world);
-            EXPECT_GT(Rivals::find(world.find("opponent", "idx", 1)["id"]).power, own) << level;
-            EXPECT_LT(Rivals::find(world.find("opponent", "idx", 3)["id"]).power, own) << level;
-            for (const int kind : {1, 2, 3}) Opponents::next(world, kind);
+            int offered = 0, least_points = 100;
+            for (const int kind : {1, 2, 3}) {
+                const Record opponent = world.find("opponent", "idx", kind);
+                if (opponent["id"] == 0) continue;
+                ++offered;
+                const Rival& rival = Rivals::find(opponent["id"]);
+                if (kind == 1) EXPECT_GT(rival.power, own);
+                if (kind == 3) EXPECT_LT(rival.power, own);
+                EXPECT_LE(pointsFor(rival), least_points) << kind;
+                least_points = pointsFor(rival);
+                Opponents::next(world, kind);
+            }
+            EXPECT_EQ(offered, kinds) << own;
         }
     }
 }

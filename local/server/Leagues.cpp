@@ -21,18 +21,24 @@ struct Standing {
     bool beaten = false; ///< whether the player's last battle against `rival` was a successful attack
 };
 
+/// Returns the points that a simulated player deserves: the stronger the squad, the more.
+double deserved(const Rival& rival)
+{
+    const Record rules = Leagues::rule("standing");
+    return rules["weakest"] + (rules["strongest"] - rules["weakest"]) * rival.might;
+}
+
 /// Returns the points of all simulated players. The points depend on their strength, on their battles with the player,
 /// and on luck, which slowly changes over several days.
 std::vector<Standing> standings(const World& world)
 {
-    const Record rules = Leagues::rule("standing");
-    const double weakest = rules["weakest"], strongest = rules["strongest"], now = secondsNow();
+    const double now = secondsNow();
     std::vector<Standing> all;
     for (const Rival& rival : Rivals::all()) {
         const int days = 2 + rival.id % 5;
         const double turn = std::fmod(now / (days * day) + rival.id * std::numbers::phi, 1);
         const double luck = rival.temper["luck"] * std::sin(2 * std::numbers::pi * turn);
-        all.push_back({&rival, int(weakest + (strongest - weakest) * rival.might + luck)});
+        all.push_back({&rival, int(deserved(rival) + luck)});
     }
     for (const Record& past : world.all("rival")) {
         const auto known = std::ranges::find(all, &Rivals::find(past["id"]), &Standing::rival);
@@ -172,7 +178,8 @@ int Leagues::points(const World& world, const Rival& rival)
 int Leagues::score(World& world, const Rival& rival, bool won, bool was_attacked, double at)
 {
     const Record rules = rule("points"), player = world.the("player");
-    const int ahead = (points(world, rival) - player["ladder"]) / rules["step"];
+    // Counts strength, not luck: a stronger opponent must never bring less.
+    const int ahead = int(deserved(rival) - player["ladder"]) / rules["step"];
     int change =
         std::clamp(won ? rules["won"] + ahead : rules["lost"] - ahead, int(rules["least"]), int(rules["most"]));
     if (was_attacked) change = (change + 1) / 2;

@@ -1,8 +1,6 @@
 #include "Opponents.h"
 
 #include <algorithm>
-#include <cmath>
-#include <iterator>
 
 #include "Leagues.h"
 #include "Rules.h"
@@ -22,40 +20,30 @@ int placeOf(const Rival& rival)
     return rival.id * 389 % ring;
 }
 
-/// Whether the simulated player fits the label "stronger" or "weaker". Compares the squads' power, because this is the
-/// number that players see.
-bool fitsLabel(const Rival& rival, int kind, int own_power)
+/// Returns the simulated players whose squad has the power that the page promises for this kind of opponent, and who
+/// aren't offered yet. If nobody's power is close enough, returns the next stronger or weaker player. The result is
+/// empty if there is none.
+People whoFits(const World& world, int kind, int power)
 {
     constexpr int stronger = 1, weaker = 3;
-    return kind == stronger ? rival.power > own_power : kind != weaker || rival.power < own_power;
-}
-
-/// Returns the simulated players of suitable strength who aren't offered yet. If there are none, returns the few whose
-/// strength is nearest.
-People whoFits(const World& world, int kind, const Squad& own)
-{
-    constexpr std::size_t few = 5;
 
     const Record rule = Leagues::rule("opponent", kind);
-    const double strength = own.strength(), from = strength * rule["from"].real(), to = strength * rule["to"].real();
-    const int power = own.power();
+    const double from = power * rule["from"].real(), to = power * rule["to"].real();
     const Records offered = world.all("opponent");
-    People free;
-    for (const Rival& rival : Rivals::all())
-        if (!findIn(offered, "id", rival.id)) free.push_back(&rival);
-    People labelled = free, fitting;
-    std::erase_if(labelled, [=](const Rival* rival) { return !fitsLabel(*rival, kind, power); });
-    if (labelled.empty()) { // for example, a stronger opponent is wanted, but nobody is stronger
-        std::ranges::sort(free, {}, [=](const Rival* rival) { return std::abs(rival->power - power); });
-        free.resize(std::min(few, free.size()));
-        return free;
+    People fitting;
+    const Rival *above = nullptr, *below = nullptr; // the nearest ones outside the limits
+    for (const Rival& rival : Rivals::all()) {      // the strongest first
+        if (findIn(offered, "id", rival.id)) continue;
+        if (rival.power > to)
+            above = &rival;
+        else if (rival.power >= from)
+            fitting.push_back(&rival);
+        else if (!below)
+            below = &rival;
     }
-    std::ranges::copy_if(labelled, std::back_inserter(fitting),
-                         [=](const Rival* rival) { return from <= rival->strength && rival->strength <= to; });
-    if (!fitting.empty()) return fitting;
-    std::ranges::sort(labelled, {}, [=](const Rival* rival) { return std::abs(rival->strength - (from + to) / 2); });
-    labelled.resize(std::min(few, labelled.size()));
-    return labelled;
+    if (fitting.empty() && kind == stronger && above) return {above};
+    if (fitting.empty() && kind == weaker && below) return {below};
+    return fitting;
 }
 
 Record opponentOf(World& world, int kind)
@@ -72,13 +60,14 @@ Record opponentOf(World& world, int kind)
 
 void Opponents::offer(World& world)
 {
-    const Squad own = Squads::of(world);
+    const int power = Squads::of(world).power();
     for (const int kind : kinds) opponentOf(world, kind)["id"] = 0;
     for (const int kind : kinds) {
         const Record opponent = opponentOf(world, kind);
         const int place = opponent["place"];
         const auto turn = [=](const Rival* rival) { return (placeOf(*rival) - place + ring) % ring; };
-        opponent["id"] = std::ranges::min(whoFits(world, kind, own), {}, turn)->id;
+        const People fitting = whoFits(world, kind, power);
+        if (!fitting.empty()) opponent["id"] = std::ranges::min(fitting, {}, turn)->id;
     }
 }
 
@@ -92,6 +81,7 @@ void Opponents::tell(const World& world, Reply::Element answer)
 {
     Reply::Element list = answer.the("battle_player_list");
     for (const Record& opponent : world.all("opponent")) {
+        if (opponent["id"] == 0) continue;
         const Rival& rival = Rivals::find(opponent["id"]);
         Reply::Element row = list.add("battle_player");
         rival.tell(world, row);

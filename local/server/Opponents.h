@@ -3,8 +3,9 @@
 #include "Reply.h"
 #include "World.h"
 
-/// The three opponents that the arena offers: one stronger than the player's squad, one about equal and one weaker. All
-/// suitable simulated players take turns, in a fixed order. The current opponents are saved as `opponent` records.
+/// The three opponents that the arena offers: one with more power than the player's squad, one about equal and one with
+/// less. Very strong and very weak squads get fewer opponents. All suitable simulated players take turns, in a fixed
+/// order. The current opponents are saved as `opponent` records.
 namespace Opponents {
 
 void offer(World& world); ///< chooses the opponents that suit the player's current squad

@@ -124,7 +124,6 @@ std::vector<Rival> gatherAll()
         setRunes(rival, dice);
         rival.squad.name = rival.name;
         rival.power = rival.squad.power();
-        rival.strength = rival.squad.strength();
         rivals.push_back(std::move(rival));
     }
     return rivals;

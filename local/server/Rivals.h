@@ -14,8 +14,7 @@ struct Rival {
     double might = 0; ///< 0 for the weakest simulated player, 1 for the strongest, and 0.5 in the middle
     Record temper;
     Squad squad;
-    int power = 0;       ///< the squad's power
-    double strength = 0; ///< the squad's power, with the bonus of its line-up
+    int power = 0; ///< the squad's power
 
     void tell(const World& world, Reply::Element row) const; ///< adds the fields that all rankings and lists show
 };

@@ -56,14 +56,6 @@ int Squad::power() const
     return sum;
 }
 
-double Squad::strength() const
-{
-    double sum = 0;
-    for (const Fighter& fighter : fighters)
-        sum += fighter.power() * (isBesideOwnRace(fighter) ? std::sqrt(Odds::more) : 1);
-    return sum;
-}
-
 bool Squad::isBesideOwnRace(const Fighter& fighter) const
 {
     return std::ranges::any_of(fighters, [&](const Fighter& other) {

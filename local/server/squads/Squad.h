@@ -25,7 +25,6 @@ struct Squad {
     int boss_power = 0;                  ///< the power of a raid's boss; 0 for all other squads
 
     int power() const;                                  ///< returns the power of all fighters together, without runes
-    double strength() const;                            ///< returns the power, including the advantage of the line-up
     bool isBesideOwnRace(const Fighter& fighter) const; ///< whether the fighter stands next to one of the same race
     double helpOfRunes() const; ///< returns the advantage of all runes; 0.1 is worth 10% more power
     double rune(const std::string& type) const;
