@@ -2,12 +2,15 @@
 
 #include <gmock/gmock.h>
 
+#include <map>
 #include <set>
+#include <sstream>
 
 #include "Actions.h"
 #include "Files.h"
 #include "OnlineTest.h"
 #include "Quests.h"
+#include "Raids.h"
 #include "Tables.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
@@ -20,6 +23,7 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PvpLogic.h"
 #include "game/logic/RaidLogic.h"
+#include "squads/Fight.h"
 
 namespace {
 
@@ -330,6 +334,47 @@ TEST_F(RaidCalendar, MonthlyRewardUsesTheFinalRank)
     const int rank = world.the("raid_player")["rank"];
     resultsAt(31 + 3, 12);
     EXPECT_GT(world.the("raid_player")["reward"], rank) << "the other players have gained more points since";
+}
+
+using RaidBosses = RaidCalendar;
+
+TEST_F(RaidBosses, FightAsTheirTitlesSay)
+{
+    const Record raid = world.the("raid");
+    raid["power"] = Squads::of(world).power();
+    raid["max_hp"] = 2'000'000'000;
+    /// Counts what happens in many battles: "b hits" are the hits of the boss, "a misses" the misses of the heroes.
+    const auto fight = [&](int boss_id, bool has_habit = true) {
+        raid["boss_id"] = boss_id;
+        Squad own = Squads::of(world), boss = Raids::boss(world);
+        own.runes.clear();
+        if (boss_id == 209) own.runes["DodgeRate"] = 0.32;
+        if (!has_habit) boss.runes.clear();
+        std::map<std::string, double> times;
+        for (unsigned seed = 0; seed < 100; ++seed) {
+            const Fight battle(own, boss, seed);
+            std::istringstream lines(battle.field().log());
+            std::string frame, who, what;
+            for (std::string line; std::getline(lines, line);) {
+                std::istringstream(line) >> frame >> who >> what;
+                ++times[who.substr(0, 1) + " " + what];
+            }
+            times["seconds"] += battle.frames() / 24.0;
+        }
+        times["b blows"] = times["b hits"] + times["b smites"] + times["b misses"];
+        times["a blows"] = times["a hits"] + times["a smites"] + times["a misses"];
+        return times;
+    };
+    auto often = fight(207), usually = fight(207, false);
+    EXPECT_NEAR(often["b casts"] / often["seconds"], 1.8 * usually["b casts"] / usually["seconds"], 0.1)
+        << "Uses skills almost twice as often.";
+    auto dodging = fight(210);
+    EXPECT_NEAR(dodging["a misses"] / dodging["a blows"], 0.5, 0.05) << "Half of your blows miss.";
+    auto hard = fight(208);
+    EXPECT_NEAR(hard["b smites"] / hard["b blows"], 0.5, 0.05) << "Half of all blows hit twice as hard.";
+    auto casting = fight(212);
+    EXPECT_GT(casting["b casts"], 5 * casting["b blows"]) << "Never stops using skills.";
+    EXPECT_EQ(fight(209)["b misses"], 0) << "Never misses.";
 }
 
 TEST_F(RaidTest, InvalidNewsBreaksNothing)

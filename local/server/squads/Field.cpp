@@ -108,11 +108,10 @@ void Field::act(Warrior& warrior)
         warrior.has_used_third = true;
         return cast(warrior, 3);
     }
-    if (has_turn && warrior.charge >= SquadSkill::blows && warrior.skills[0]) {
-        warrior.charge -= SquadSkill::blows;
-        return cast(warrior, 2);
-    }
-    warrior.charge += warrior.charges;
+    // The skill itself charges the next one, too. So a bonus of 80% lets skills come 1.8 times as often.
+    const bool casts = has_turn && warrior.charge >= SquadSkill::blows && warrior.skills[0];
+    warrior.charge += warrior.charges - (casts ? SquadSkill::blows + 1 : 0);
+    if (casts) return cast(warrior, 2);
     blow(warrior);
 }
 
@@ -129,8 +128,9 @@ void Field::blow(Warrior& warrior)
 {
     Warrior* foe = foeOf(warrior);
     if (!foe) return;
-    if (chance() > warrior.hits - foe->dodges) return tell(warrior, "misses", foe);
-    const bool smites = chance() < warrior.hard;
+    const double luck = chance();
+    if (luck > warrior.hits - foe->dodges) return tell(warrior, "misses", foe);
+    const bool smites = luck < warrior.hard;
     damage(warrior, smites ? "smites" : "hits", *foe, warrior.atk * (smites ? hard_times : 1));
 }
 
@@ -147,7 +147,8 @@ void Field::takeEffect(const Cast& cast)
     const SquadSkill& skill = warrior.skills[std::size_t(cast.place - 2)];
     const double atk = warrior.atk * (cast.place == SquadSkill::place_once ? SquadSkill::once : 1);
     for (Warrior* foe : struckBy(warrior, skill.on)) {
-        if (chance() < foe->dodges) {
+        // Skills only miss if they are dodged.
+        if (chance() > std::max(1.0, warrior.hits) - foe->dodges) {
             tell(warrior, "misses", foe);
             continue;
         }

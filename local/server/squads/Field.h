@@ -28,8 +28,8 @@ struct Warrior {
     double hp, full_hp, atk;
     double rests;                     ///< frames from one blow to the next
     double next = 0;                  ///< frame of the next blow
-    double hits, dodges, hard;        ///< chances to hit, to dodge, and for a critical hit
-    double charges;                   ///< how much each blow adds to `charge`
+    double hits, dodges, hard;        ///< the shares of all blows that hit, are dodged, and are critical hits
+    double charges;                   ///< how much each action adds to `charge`
     double charge = 0;                ///< the hero uses the second skill when the charge reaches `SquadSkill::blows`
     std::array<SquadSkill, 2> skills; ///< the second and the third skill
     bool has_used_third = false;
