@@ -377,6 +377,25 @@ TEST_F(RaidBosses, FightAsTheirTitlesSay)
     EXPECT_EQ(fight(209)["b misses"], 0) << "Never misses.";
 }
 
+/// Otherwise, new armour would make the raid harder, because it adds more to the squad's power than to its damage.
+TEST_F(RaidBosses, DontGrowWithTheSquadsArmour)
+{
+    const auto powerOfNext = [this] {
+        for (const char* phase : {"ready", "boss"}) {
+            world.set(std::string("raid.phase=") + phase);
+            Actions::answer(world, "raid/RaidInfo", {});
+        }
+        return int(world.the("raid")["power"]);
+    };
+    const int before = powerOfNext(), own = Squads::of(world).power();
+    const Record armour = world.find("equip", "id", 1005);
+    armour["level"] = 40;
+    armour["hero_id"] = 111;
+    world.find("hero", "hero_id", 111)["equip3"] = armour["id"];
+    EXPECT_GT(Squads::of(world).power(), own);
+    EXPECT_EQ(powerOfNext(), before);
+}
+
 TEST_F(RaidTest, InvalidNewsBreaksNothing)
 {
     open("boss");

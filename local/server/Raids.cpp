@@ -5,12 +5,14 @@
 #include <map>
 #include <random>
 #include <sstream>
+#include <utility>
 
 #include "Calendar.h"
 #include "Guilds.h"
 #include "Language.h"
 #include "Ranking.h"
 #include "Rules.h"
+#include "Strength.h"
 #include "Tables.h"
 
 namespace {
@@ -157,13 +159,22 @@ void tellGuilds(const World& world, const Record& raid, Reply::Element list)
 
 // The course of a raid
 
+/// Returns the squad's power with the health that its heroes have without equipment. Otherwise, new armour would
+/// strengthen the next boss more than the squad.
+int powerWithoutArmour(const World& world, std::vector<Fighter> fighters)
+{
+    for (Fighter& fighter : fighters)
+        fighter.hp = Strength::ofHero(world.find("hero", "hero_id", fighter.hero_id), "hp");
+    return Squad{.fighters = std::move(fighters)}.power();
+}
+
 /// Returns the power of the next boss: the power of the player's best possible squad. If the squad that fought the last
 /// boss was stronger, returns the power of that squad. So players can't get a weaker boss by removing heroes or
 /// equipment for a while.
 int powerFor(const World& world, const Record& raid)
 {
     constexpr int weakest = 2000;
-    return std::max({weakest, Squad{.fighters = Squads::strongest(world)}.power(), int(raid["met"])});
+    return std::max({weakest, powerWithoutArmour(world, Squads::strongest(world)), int(raid["met"])});
 }
 
 void begin(World& world, const Record& raid)
@@ -352,7 +363,7 @@ int Raids::strike(World& world, std::int64_t damage)
 {
     const Record raid = world.the("raid"), player = world.the("raid_player"), blow = world.add("raid_blow");
     const int taken = int(std::min<std::int64_t>(damage, healthLeft(world, raid)));
-    raid["met"] = std::max(int(raid["met"]), Squads::of(world).power());
+    raid["met"] = std::max(int(raid["met"]), powerWithoutArmour(world, Squads::of(world).fighters));
     Calendar::stamp(blow["time"]);
     blow["point"] = taken;
     player["point"] += taken;
