@@ -76,15 +76,16 @@ double Squad::rune(const std::string& type) const
     return known == runes.end() ? 0 : known->second;
 }
 
-/// Returns how much the runes help in a battle. Health and damage have the same weight.
+/// Returns how much the runes help in a battle. Health and damage have the same weight. The constants are measured: for
+/// example, only blows can miss or be critical, so these runes don't help the skills.
 double Squad::helpOfRunes() const
 {
-    constexpr double of_skills = 0.3, most_dodges = 0.6;
+    constexpr double of_skills = 0.15, of_blows = 0.65, of_dodges = 1.2, most_hits = 0.33, most_dodges = 0.6;
     double races = 0;
     for (const Fighter& fighter : fighters) races += rune(fighter.race() + "Atk") / double(fighters.size());
-    const double damage = (1 + rune("Atk") + races) * (1 + rune("Spd")) * (1 + rune("CriRate")) *
-                          (1 + of_skills * rune("SkillRate")) * std::min(1 + rune("HitRate"), 1.33);
-    const double health = (1 + rune("Health")) / (1 - std::min(most_dodges, rune("DodgeRate")));
+    const double damage = (1 + rune("Atk") + races) * (1 + rune("Spd")) * (1 + of_skills * rune("SkillRate")) *
+                          (1 + of_blows * (std::min(most_hits, rune("HitRate")) + rune("CriRate")));
+    const double health = (1 + rune("Health")) / (1 - of_dodges * std::min(most_dodges, rune("DodgeRate")));
     return std::sqrt(damage * health) - 1;
 }
 
