@@ -2,17 +2,27 @@
 
 #include <gmock/gmock.h>
 
+#include <map>
+
+#include "Actions.h"
+#include "Files.h"
 #include "OnlineTest.h"
+#include "Quests.h"
+#include "Tables.h"
 #include "game/Ui.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/AttackData.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
+#include "game/data/GuildData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
+#include "game/display/page/Page.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/CashLogic.h"
+#include "game/logic/GuildLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/QuestLogic.h"
@@ -20,7 +30,13 @@
 
 namespace {
 
-class Quests : public OnlineTest {};
+class Quests : public OnlineTest {
+protected:
+    static const Quest& quest(int qseq)
+    {
+        return **std::ranges::find(QuestData::quest_list, qseq, [](const auto& it) { return it->qseq; });
+    }
+};
 
 TEST_F(Quests, RewardCanFulfilTheNextGoal)
 {
@@ -235,20 +251,26 @@ TEST_F(Quests, ArenaQuestsWaitUntilTheArenaIsOpen)
     EXPECT_TRUE(isAsked());
 }
 
-TEST_F(Quests, DailyRewardCountsForTheDay)
+/// A daily quest counts for "A full day" as soon as it is done. At midnight, the rewards of all quests that are done
+/// arrive by mail, even if the client hasn't reported these quests.
+TEST(DailyQuests, DoneQuestsAreNeverLost)
 {
-    constexpr int of_taxes = 1001, of_all = 1007;
-    const auto quest = [](int qseq) {
-        return *std::ranges::find(QuestData::quest_list, qseq, [](const auto& it) { return it->qseq; });
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    const auto letters = [&] {
+        Actions::answer(world, "quest/QuestList", {});
+        return world.all("mail").size();
     };
-    login();
-    set("quest." + std::to_string(of_taxes) + ".seq_state=4");
-    QuestLogic::loadQuestList(false);
-    ASSERT_TRUE(until([&] { return quest(of_taxes)->seq_state == Quest::STATE_READY; }));
-    const int before = quest(of_all)->count1;
-    QuestLogic::checkComplete(quest(of_taxes)->group_id, quest(of_taxes)->seq);
-    ASSERT_TRUE(untilShown("simple"));
-    EXPECT_EQ(quest(of_all)->count1, before + 1);
+    const std::size_t before = letters();
+    Reply reply("en");
+    for (const char* goal : {"NormalTaxCount", "DefenceCompleteCount", "HeroTrainCount"})
+        ::Quests::count(world, goal, reply.root(), 5);
+    EXPECT_EQ(world.find("quest", "qseq", 1007)["count1"], 3);
+    ::Quests::count(world, "TryEnhanceEquipCount", reply.root(), 2);
+    EXPECT_EQ(world.find("quest", "qseq", 1007)["count1"], 3) << "two of three times aren't enough";
+    ::Quests::count(world, "TryEnhanceEquipCount", reply.root());
+    world.set("player.daily_remain=0");
+    EXPECT_EQ(letters(), before + 5) << "four quests, and that for all of them";
 }
 
 /// Weekly quests start anew each week. A reward that wasn't collected arrives by mail.

@@ -12,6 +12,7 @@
 namespace {
 
 constexpr int steps_of_a_group = 100; ///< a step's key is group * 100 + step: 201 is the first step of group 2
+constexpr const char* slots[] = {"1", "2", "3", "4"};
 
 int keyOf(int group_id, int seq)
 {
@@ -103,10 +104,18 @@ void Quests::newDay(World& world)
     for (const Record& quest : world.all("quest")) {
         const Record known = row(quest);
         if (quest["round"] == roundOf(known) && !known.is("group_type", "Daily")) continue;
-        if (quest.is("seq_state", int(Ready)))
+        if (known && !quest.is("seq_state", int(Complete)) && isDone(quest))
             Mail::send(world, known["name"].text(), "You had earned this. |", rewardOf(known));
         world.remove(quest);
     }
+}
+
+bool Quests::isDone(const Record& quest)
+{
+    const Record wanted = row(quest);
+    return quest["seq_state"] > Progress || std::ranges::all_of(slots, [&](const std::string& slot) {
+               return quest["count" + slot] >= wanted["max_count" + slot];
+           });
 }
 
 std::string Quests::rewardOf(const Record& row)
@@ -151,15 +160,23 @@ void Quests::tell(const Record& quest, Reply::Element answer)
     if (quest["seq_state"] < Progress) told.add(Record(row(quest).node().child("script")));
 }
 
-void Quests::count(World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer)
+void Quests::count(const World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer)
 {
     for (const int qcode : qcodes) {
         const Record quest = world.find("quest", "qseq", qcode, "seq_state", int(Progress)), wanted = row(quest);
-        for (const std::string slot : {"1", "2", "3", "4"}) {
+        for (const std::string slot : slots) {
             if (!quest || !wanted["cond" + slot].is(goal) || quest["count" + slot] >= wanted["max_count" + slot])
                 continue;
             quest["count" + slot] += 1;
             tell(quest, answer);
+            if (wanted.is("group_type", "Daily") && isDone(quest)) count(world, "CompleteDailyQuestCount", answer);
         }
     }
+}
+
+void Quests::count(const World& world, const std::string& goal, Reply::Element answer, int times)
+{
+    std::vector<int> qcodes;
+    for (const Record& quest : open(world)) qcodes.push_back(quest["qseq"]);
+    for (int i = 0; i < times; ++i) count(world, qcodes, goal, answer);
 }

@@ -51,8 +51,7 @@ const Actions quests{
     {"quest/doCheckReady",
      [](Turn& turn) {
          const Record quest = questOf(turn, Quests::Ready), row = Quests::row(quest);
-         for (const std::string slot : {"1", "2", "3", "4"})
-             turn.need(quest["count" + slot] >= row["max_count" + slot], "no_reward_cond");
+         turn.need(Quests::isDone(quest), "no_reward_cond");
          turn.answer("script", ""); // without this, the client would repeat the dialogue of an earlier answer
          if (Quests::isLesson(row) && hasGoal(row)) return complete(turn, quest, nullptr);
          quest["seq_state"] = Quests::Ready;
@@ -60,13 +59,10 @@ const Actions quests{
      }},
     {"quest/doCheckComplete",
      [](Turn& turn) {
-         const Record quest = questOf(turn, Quests::Ready), row = Quests::row(quest);
+         const Record quest = questOf(turn, Quests::Ready);
          turn.need(quest["seq_state"] == Quests::Ready, "no_reward_cond");
          turn.answer("script", "");
          complete(turn, quest, "new_quest_list");
-         if (row.is("group_type", "Daily"))
-             Quests::count(turn.world, turn.numbers("quest"), "CompleteDailyQuestCount",
-                           turn.answer().the("daily_quest_chk"));
      }},
 };
 

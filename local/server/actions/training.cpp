@@ -51,10 +51,8 @@ void finish(Turn& turn, const Record& hero, int left)
 /// server itself looks for those about training in general.
 void countBook(Turn& turn)
 {
-    std::vector<int> open;
-    for (const Record& quest : Quests::open(turn.world)) open.push_back(quest["qseq"]);
     turn.count("TrainInstantCount");
-    Quests::count(turn.world, open, "HeroTrainCount", turn.answer());
+    Quests::count(turn.world, "HeroTrainCount", turn.answer());
 }
 
 /// Trains a hero immediately, with a book. The book is free during the tutorial, while `tutorial` is 0.
