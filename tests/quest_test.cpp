@@ -251,6 +251,41 @@ TEST_F(Quests, ArenaQuestsWaitUntilTheArenaIsOpen)
     EXPECT_TRUE(isAsked());
 }
 
+/// All battles of the campaign count for the quest "On guard" and for the guild, also those whose answers contain no
+/// quests.
+TEST_F(Quests, EachKindOfBattleCounts)
+{
+    constexpr int on_guard = 1002;
+    const std::tuple<const char*, Battle, int> battles[] = {{"normal", {Battle::Stage, 2, 1}, 0},
+                                                            {"elite", {Battle::Stage, 2, 11}, 0},
+                                                            {"advanced", {Battle::Advanced, 2, 1}, 0},
+                                                            {"of the event", {Battle::Stage, 101, 1}, 0},
+                                                            {"quick", {Battle::Stage, 2, 1}, 2}};
+    login();
+    GuildLogic::join(1, "", {});
+    AttackLogic::reqSectionData(101);
+    waitForCover();
+    for (const char* change : {"section.2.stage_reward=33333333333333333333", "section.101.h1=111", "player.ap=100"})
+        set(change);
+    for (const auto& [name, battle, times] : battles) {
+        SCOPED_TRACE(name);
+        set("quest." + std::to_string(on_guard) + ".count1=0");
+        GuildLogic::requestCurrGuild();
+        waitForCover();
+        const auto contribution = GuildData::guild->contribution;
+        if (times > 0)
+            AttackLogic::fastAttack(battle, times);
+        else
+            AttackLogic::defenceStart(battle, 0, {}, [](const Battle& begun, const Element&, const Element&) {
+                AttackLogic::defenceEnd(begun, 1, "", {});
+            });
+        EXPECT_TRUE(until([&] { return quest(on_guard).count1 == std::max(1, times); }));
+        GuildLogic::requestCurrGuild();
+        waitForCover();
+        EXPECT_GT(GuildData::guild->contribution, contribution);
+    }
+}
+
 /// A daily quest counts for "A full day" as soon as it is done. At midnight, the rewards of all quests that are done
 /// arrive by mail, even if the client hasn't reported these quests.
 TEST(DailyQuests, DoneQuestsAreNeverLost)

@@ -8,6 +8,8 @@
 #include "Actions.h"
 #include "Campaign.h"
 #include "Events.h"
+#include "Guilds.h"
+#include "Quests.h"
 #include "Rules.h"
 #include "Stages.h"
 #include "Tables.h"
@@ -180,6 +182,12 @@ Record eventAt(const Turn& turn)
     return event;
 }
 
+/// Returns the action points that a battle costs. `event` is the event in its section, if there is one.
+int pointsFor(const Record& event)
+{
+    return event ? event["use_ap"] : Tables::value("ValueAttakAP");
+}
+
 /// Gives the rewards of several victories without battles. The player must have won the stage with three stars before.
 /// Calls `pay_for` to take the price.
 void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
@@ -190,6 +198,8 @@ void clearAgain(Turn& turn, const std::function<void(int count)>& pay_for)
     turn.need(stars(section, idx, idx) == most_stars, "invalid_stage");
     pay_for(count);
     pay(turn, stage, count);
+    Guilds::contribute(turn.world, count * pointsFor(Events::at(stage["section_id"])));
+    Quests::count(turn.world, "DefenceCompleteCount", turn.answer(), count);
     countForEvent(turn, stage, count * most_stars);
     for (int i = 0; i < count; ++i) turn.give(findOf(stage));
     turn.answer("section_id", stage["section_id"]);
@@ -206,7 +216,7 @@ void payPoints(Turn& turn, int count)
         event ? event["fast_attack_max"] : Tables::find("VipModelList", "level", player["vip"])["fast_attack_max"];
     Record::Field used = event ? turn.the("event_player")["attack_cnt"] : player["fast_attack"];
     turn.need(used + count <= most, "max_fast_attack");
-    const int cost = count * (event ? event["use_ap"] : Tables::value("ValueAttakAP"));
+    const int cost = count * pointsFor(event);
     const int points = std::min(cost, int(player["ap"]));
     player["ap"] -= points;
     if (cost > points) turn.pay("ApPotion", cost - points);
@@ -233,7 +243,7 @@ const Actions defence{
          const Record stage = stageOf(turn, normal, turn.number("stage_idx"));
          const Record event = eventAt(turn);
          turn.need(isOpen(turn.the("section"), stage["idx"]), "invalid_section_stage");
-         Campaign::pay(turn, event ? event["use_ap"] : Tables::value("ValueAttakAP"), event ? event["use_potion"] : 1);
+         Campaign::pay(turn, pointsFor(event), event ? event["use_potion"] : 1);
          turn.count("TryClearDefence");
          begin(turn, stage);
      }},
@@ -262,6 +272,7 @@ const Actions defence{
     {"defence/doAhDefenceEnd",
      [](Turn& turn) {
          const Record stage = finish(turn, advanced, turn.number("idx")), section = turn.the("section");
+         Quests::count(turn.world, "DefenceCompleteCount", turn.answer());
          if (judge(turn, stage, "stage_idx")) keepStars(turn, "ah_progress", stage["idx"]);
          turn.answer(section);
      }},

@@ -21,6 +21,7 @@
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"
+#include "game/logic/QuestLogic.h"
 #include "game/logic/StageEvents.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -152,6 +153,7 @@ void clearAgain(const char* path, const Battle& battle, int count, const PaidIte
         .send([battle, cleared = std::move(cleared), before = Purse(battle)](const Answer& answer) {
             const Gains gains = GameData::update(answer);
             PlayerLogic::reqTimerReset();
+            QuestLogic::loadQuestList(false); // the answer contains no quests
             cleared(resultOf(battle, gains, all_stars, before));
             ui().levelUp(gains);
         });
@@ -184,6 +186,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
 {
     const auto end = [battle, judged = std::move(judged)](const BattleResult& result, const Gains& gains) {
         if (result.is_won && battle.kind == Battle::Stage) StageEvents::cleared(battle.place, battle.number);
+        if (battle.kind == Battle::Advanced) QuestLogic::loadQuestList(false); // the answer contains no quests
         judged(result);
         ui().levelUp(gains);
     };
