@@ -183,6 +183,76 @@ TEST_F(Quests, ButtonsLeadToTheRightScreens)
     }
 }
 
+/// Each quest of the local server leads to the screen on which the player can do it.
+TEST_F(Quests, EachLeadsToWhereItCanBeDone)
+{
+    const std::map<std::string, const char*> screens = {{"DefenceCompleteCount", "attack"},
+                                                        {"ClearDefence10StageReach", "attack"},
+                                                        {"ClearDefence20StageReach", "attack"},
+                                                        {"PlayerLevelReach", "attack"},
+                                                        {"DeployTowerCount", "frame"},
+                                                        {"GuildReach", "guild"},
+                                                        {"HeroTrainCount", "train"},
+                                                        {"HeroLevelReach", "train"},
+                                                        {"TowerUpgradeCount", "train"},
+                                                        {"TowerLevelReach", "train"},
+                                                        {"HeroPubCount", "pub"},
+                                                        {"HeroHireCount", "pub"},
+                                                        {"HeroRrbirthCount", "hero"},
+                                                        {"GachaCount", "gacha"},
+                                                        {"NormalTaxCount", "tax"},
+                                                        {"CompleteDailyQuestCount", "quest"},
+                                                        {"TryEnhanceEquipCount", "equip"},
+                                                        {"EnhanceEquipLevelReach", "equip"},
+                                                        {"TryRankingPvp", "battle_arena"},
+                                                        {"WinRankingPvpReach", "battle_arena"},
+                                                        {"TryDungeon", "battle_dungeon"},
+                                                        {"ClearDungeonReach", "battle_dungeon"},
+                                                        {"RaidBattleCount", "battle_bossraid"}};
+    const std::map<std::string, const char*> tabs = {{"Normal", "0"}, {"Daily", "1"}, {"Event", "2"}, {"Event2", "3"}};
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    const std::initializer_list<const char*> fresh = {"player.name=Ardent", "player.tutorial=1",
+                                                      "player.can_attendance=0"},
+                                             advanced = {"player.level=60", "player.last_section=9"};
+    for (const auto& [account, changes] : {std::pair{"new", fresh}, {"returning", advanced}}) {
+        start();
+        beginAs(account);
+        for (const char* change : changes) set(change);
+        login();
+        int level = 0; // the level that the step needs
+        for (const Record& row : Tables::rows("quests")) {
+            const bool follows = row["seq"] > 1 && row.is("group_type", "Normal");
+            level = std::max(follows ? level : 0, int(row["from_level"]));
+            if (::Quests::isLesson(row) || level > GameData::player->level) continue;
+            const std::string goal = row["cond1"].text();
+            SCOPED_TRACE(row["name"].text() + " " + account);
+            GameView::loadPage("frame");
+            GameView::loadPage("quest");
+            until([] { return !Http::active(); });
+            // The quest hasn't begun yet, so that the client doesn't report goals that are already reached.
+            World world("returning");
+            const Record quest = world.add("quest");
+            quest["qseq"] = row["group_id"] * 100 + row["seq"];
+            quest["seq_state"] = int(Quest::STATE_PREACCEPT);
+            Reply list("en");
+            ::Quests::tell(quest, list.root());
+            QuestData::reload(Element::parse(list.text()).root);
+            Changes::mark();
+            tap(std::string("tabs.btn_tab_") + tabs.at(row["group_type"].text()));
+            tap("btn_go");
+            ASSERT_TRUE(screens.contains(goal)) << goal;
+            ASSERT_TRUE(untilShown(screens.at(goal)));
+            EXPECT_EQ(testing::Value(shown(), testing::Contains("quest")), goal == "CompleteDailyQuestCount");
+            if (goal.starts_with("ClearDefence"))
+                EXPECT_THAT(text("text_desc"), testing::HasSubstr(AttackData::getSectionModel(row["value1"])->name));
+            // Somebody may explain the new screen.
+            if (const auto guide = Page::findPage("levelup_dialog")) GameView::unloadPage(*guide);
+            for (const int page_level : {2, 4}) GameView::removePageLevel(page_level);
+        }
+    }
+}
+
 TEST_F(Quests, RebirthQuestLeadsToTheRebirth)
 {
     login();

@@ -37,15 +37,6 @@ bool refusesGuest()
     return true;
 }
 
-void openGuild()
-{
-    if (refusesGuest()) return;
-    if (GameData::player->guild_id > 0)
-        Page::open<GuildLobbyPage>();
-    else
-        GuildPage::load();
-}
-
 /// Opens the world map. If the next section was just unlocked, the map draws the path to that section.
 void openWorld()
 {
@@ -88,7 +79,7 @@ std::vector<Control> controls(FramePage& frame)
         {"instInf.btn_hero", page("hero")},
         {"instInf.btn_train", page("train")},
         {"instInf.btn_equip", page("equip")},
-        {"instInf.btn_guild", openGuild},
+        {"instInf.btn_guild", &FrameControls::openGuild},
         {"instInf.btn_gacha", &GachaPage::load},
         {"instInf.btn_inventory", page("inventory")},
         {"instInf.btn_shop", page("shop")},
@@ -132,6 +123,15 @@ std::vector<Control> controls(FramePage& frame)
 }
 
 } // namespace
+
+void FrameControls::openGuild()
+{
+    if (refusesGuest()) return;
+    if (GameData::player->guild_id > 0)
+        Page::open<GuildLobbyPage>();
+    else
+        GuildPage::load();
+}
 
 void FrameControls::wire(FramePage& frame)
 {

@@ -3,10 +3,12 @@
 #include <map>
 
 #include "game/data/Advice.h"
+#include "game/data/AttackData.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Quest.h"
 #include "game/display/GameView.h"
+#include "game/display/PageFrame/FrameControls.h"
 #include "game/display/onTap.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
@@ -50,6 +52,7 @@ void toRebirth()
 /// both, the condition decides.
 const std::map<std::string, Way> ways = {
     {"HeroRrbirthCount", toRebirth},
+    {"GuildReach", &FrameControls::openGuild},
     {"RANK", page("battle_arena", "arena")},
     {"DUNGEON", page("battle_dungeon", "dungeon")},
     {"BOSS", page("battle_bossraid", "boss")},
@@ -69,6 +72,8 @@ void go(const Quest& quest)
     if (quest.direct_link == LINK_DAILY_QUEST) return;
     const auto way = ways.contains(quest.cond1) ? ways.find(quest.cond1) : ways.find(quest.direct_link);
     if (const auto quests = Page::find<QuestPage>()) GameView::unloadPage(*quests);
+    // The value of quests such as "Win battle 10 at Riverside Gate" is the section: travel there.
+    if (quest.cond1.starts_with("ClearDefence")) AttackData::mSelectSectionId = quest.value1;
     if (way != ways.end()) way->second();
 }
 
