@@ -2,8 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "Actions.h"
+#include "Calendar.h"
 #include "Chat.h"
 #include "Files.h"
+#include "Guilds.h"
 #include "OnlineTest.h"
 #include "Tables.h"
 #include "game/data/FriendData.h"
@@ -495,6 +498,26 @@ TEST_F(Guilds, DailyRewardCanBeCollectedOnce)
         refresh();
         EXPECT_EQ(GameData::player->unread, before + letters);
     }
+}
+
+/// Before players leave, the guild promises them that their contribution stays.
+TEST(SimulatedGuilds, KeepWhatPlayersHaveContributed)
+{
+    constexpr int much = 5000;
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World::common() = World("common");
+    World world("returning");
+    Actions::answer(world, "guild/doJoin", {{"guild_id", "1"}});
+    ::Guilds::contribute(world, much);
+    const int before = ::Guilds::own(world)["contribution"];
+    EXPECT_GT(before, much);
+    Actions::answer(world, "guild/doExit", {});
+    EXPECT_FALSE(bool(::Guilds::own(world)));
+    EXPECT_THAT(Actions::answer(world, "guild/GuildList", {{"search_name", "Riverfolk"}}),
+                HasSubstr("<contribution>" + std::to_string(before)));
+    Actions::answer(world, "guild/doJoin", {{"guild_id", "1"}});
+    EXPECT_GE(::Guilds::own(world)["contribution"], before);
 }
 
 /// Simulated members answer in the guild's chat. Only players of the same guild receive these answers.

@@ -18,14 +18,16 @@ Records membersOf(const World& world, const Record& guild)
 }
 
 /// Updates the guild's master and the number of its members. If the guild has no master, the player with the highest
-/// grade becomes master. Among players of the same grade, the highest contribution decides.
+/// grade becomes master, or a simulated player if no other player is left. Among members of the same grade, the highest
+/// contribution decides.
 void muster(const World& world, const Record& guild)
 {
     const Records all = membersOf(world, guild);
     Record master = findIn(all, "grade", int(Guilds::Master));
     if (!master) {
         Records heirs = all;
-        std::erase_if(heirs, [](const Record& member) { return !Guilds::isPlayer(member); });
+        if (std::ranges::any_of(all, Guilds::isPlayer))
+            std::erase_if(heirs, [](const Record& member) { return !Guilds::isPlayer(member); });
         master = *std::ranges::max_element(
             heirs, {}, [](const Record& heir) { return std::pair(int(heir["grade"]), int(heir["contribution"])); });
         master["grade"] = int(Guilds::Master);
@@ -149,8 +151,7 @@ void Guilds::leave(World& world)
 {
     const Record guild = own(world);
     expel(world, self(world));
-    if (std::ranges::none_of(membersOf(world, guild), isPlayer)) {
-        for (const Record& member : membersOf(world, guild)) expel(world, member);
+    if (membersOf(world, guild).empty()) {
         world.remove(world.find("guild_lock", "guild_id", guild["id"]));
         world.remove(guild);
     } else {

@@ -35,7 +35,7 @@ void setLock(World& world, const Record& guild, const std::string& password);
 void found(World& world, const std::string& name, const std::string& intro, const std::string& password);
 /// Lets the player join a guild. Returns an error code if this isn't possible, otherwise an empty text.
 std::string join(World& world, int guild_id);
-void leave(World& world); ///< leaves the guild, and deletes it if only simulated players are left
+void leave(World& world); ///< leaves the guild, and deletes it if nobody is left
 void expel(World& world, const Record& member);
 void forget(World& world); ///< removes the guild from the player's own records
 
