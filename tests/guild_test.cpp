@@ -500,6 +500,28 @@ TEST_F(Guilds, DailyRewardCanBeCollectedOnce)
     }
 }
 
+/// The daily rewards of all days that the player was away arrive in one letter, and today's reward can be collected.
+TEST(GuildRewards, MissedDaysComeByMail)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    const double morning = Calendar::at(9), day = 24 * 3600;
+    for (const auto& [is_taken, days] : {std::pair{true, 1}, {false, 1}, {true, 6}, {false, 6}}) {
+        SCOPED_TRACE(std::to_string(days) + (is_taken ? " days, the first reward taken" : " days"));
+        World::common() = World("common");
+        World world("returning");
+        setClock(morning);
+        Actions::answer(world, "guild/doJoin", {{"guild_id", "1"}});
+        if (is_taken) Actions::answer(world, "guild/getReward", {});
+        setClock(morning + days * day);
+        Actions::answer(world, "player/PlayerInfo", {});
+        const Record letter = world.find("mail", "title", "Daily guild reward |");
+        const int missed = days - is_taken, silver = 200 * ::Guilds::own(world)["grade"];
+        EXPECT_EQ(letter["reward"].text(), missed > 0 ? "g0*" + std::to_string(missed * silver) + " " : "");
+        EXPECT_THAT(Actions::answer(world, "guild/getReward", {}), HasSubstr("<rewarded>"));
+    }
+    setClock(0);
+}
+
 /// Before players leave, the guild promises them that their contribution stays.
 TEST(SimulatedGuilds, KeepWhatPlayersHaveContributed)
 {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <cstdlib>
+#include <sstream>
 #include <utility>
 
 #include "Calendar.h"
@@ -175,9 +177,15 @@ void Guilds::forget(World& world)
     world.the("player_guild")["grade"] = 0;
 }
 
-std::string Guilds::dailyReward(const Record& guild)
+std::string Guilds::dailyReward(const Record& guild, int days)
 {
-    return Tables::find("GuildModelList", "grade", guild["grade"])["reward"].text();
+    std::istringstream words(Tables::find("GuildModelList", "grade", guild["grade"])["reward"].text());
+    std::string reward;
+    for (std::string word; words >> word;) {
+        const std::size_t amount = word.find('*') + 1;
+        reward += word.substr(0, amount) + std::to_string(days * std::atoi(word.c_str() + amount)) + " ";
+    }
+    return reward;
 }
 
 void Guilds::settle(World& world)

@@ -42,8 +42,8 @@ void forget(World& world); ///< removes the guild from the player's own records
 /// Returns the amount, raised by the active buff of the player's guild. `what` is "gold", "exp", "atk" or "hp".
 int withBuff(const World& world, const char* what, int amount);
 
-std::string dailyReward(const Record& guild);
-void beginDay(World& world); ///< sends yesterday's reward by mail if the player hasn't taken it
+std::string dailyReward(const Record& guild, int days = 1);
+void beginDay(World& world); ///< sends the rewards by mail that the player hasn't taken since the last visit
 
 void update(World& world);                      ///< simulates the time since the last request, see GuildLife.cpp
 void contribute(World& world, int points);      ///< adds points to the contribution of the player and of the guild
