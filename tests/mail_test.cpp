@@ -162,16 +162,16 @@ TEST_F(Mails, LetterNeedsAReceiverAndText)
     EXPECT_EQ(text("text_message"), "You can't send a letter to yourself.");
 }
 
-/// Simulated players of the local server answer letters. Special characters in a letter are shown as plain text.
+/// Simulated players of the local server answer letters. The answer appears while the page is open. Special characters
+/// in a letter are shown as plain text.
 TEST_F(Mails, SimulatedPlayersAnswerLetters)
 {
     const int before = MailData::TotalMailCount();
     write("SwiftFox", "@12 <b>Hi</b> | there", "One\nTwo");
     EXPECT_THAT(shown(), Contains("volatile_b"));
     set("letter_to_come.SwiftFox.remain=0");
-    MailLogic::reqMailList();
-    waitForCover();
-    ASSERT_EQ(MailData::TotalMailCount(), before + 1);
+    ASSERT_TRUE(until([&] { return MailData::TotalMailCount() == before + 1; }));
+    seconds(0.1);
     EXPECT_THAT(text("row_0.text_title"), HasSubstr("@12 <b>Hi</b>"));
     EXPECT_THAT(text("row_0.text_title"), HasSubstr("there"));
 }

@@ -50,6 +50,11 @@ void MailLogic::reqMailList()
     aboutAll(Question("mail/MailList")).send(replaceMails);
 }
 
+void MailLogic::refreshMailList()
+{
+    Question("mail/MailList").inBackground().with("last_mail", MailData::last_mail).send(replaceMails);
+}
+
 void MailLogic::detailMail(int mail_id, Then<const std::shared_ptr<Mail>&> loaded)
 {
     about("mail/MailInfo", mail_id).send([mail_id, loaded = std::move(loaded)] {

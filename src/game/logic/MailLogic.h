@@ -11,6 +11,7 @@ struct Mail;
 class MailLogic {
 public:
     static void reqMailList();
+    static void refreshMailList(); ///< like `reqMailList()`, but in the background
     static void detailMail(int mail_id, Then<const std::shared_ptr<Mail>&> loaded); ///< loads a letter's text
     static void rewardMail(int mail_id, Then<> taken = {});
     static void deleteMail(int mail_id);

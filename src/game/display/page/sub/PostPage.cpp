@@ -21,9 +21,17 @@ void PostPage::onCreated()
 
 void PostPage::onActivated()
 {
+    constexpr double pause = 15'000;
+
     list.toTop();
     onChanged();
     MailLogic::reqMailList();
+    refreshes_ = Clock::every(pause, &MailLogic::refreshMailList);
+}
+
+void PostPage::onDeactivated()
+{
+    refreshes_.cancel();
 }
 
 void PostPage::onChanged()
