@@ -180,11 +180,18 @@ TEST_F(Town, BadgeShowsTheRaid)
                 {.replaces = {"raid"}});
         EXPECT_EQ(text("instNoticeBossRaid.text_remain"), told) << event << remain;
     }
+}
+
+TEST_F(Town, BadgesAreOnlyForPlayersWhoCanFight)
+{
+    receive("<raid><id>1</id><event><type>boss</type><hp>5</hp></event></raid>", {.replaces = {"raid"}});
+    receive("<event_defense_list><event_defense><id>1</id><type>1</type><event_remain>90</event_remain>"
+            "</event_defense></event_defense_list>");
     for (const int level : {15, 14}) {
         player("<level>" + std::to_string(level) + "</level>");
         seconds(0.1);
-        EXPECT_EQ(frame().part<DisplayObject>("instInf.instNoticeBossRaid").visible, level == 15)
-            << "the badge is only for players who can fight: " << level;
+        for (const char* badge : {"instInf.instNoticeBossRaid", "insEffect"})
+            EXPECT_EQ(frame().part<DisplayObject>(badge).visible, level == 15) << badge << level;
     }
 }
 

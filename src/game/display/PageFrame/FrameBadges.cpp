@@ -205,7 +205,8 @@ void FrameBadges::buildEvents()
 {
     part("instInf.instEventEffect").visible = GameData::tutorialIsOver() && !HeroData::pub_event_list.empty();
     part("instInf.instEventGacha").visible = GameData::player_gacha != nullptr;
-    part("insEffect").visible = AttackData::chkEventDefenseAble(1);
+    part("insEffect").visible =
+        AttackData::chkEventDefenseAble(1) && GameData::player->level >= GameData::levelFor("event");
     part("instInf.insEvent").visible = AttackData::eventIn(AttackData::mSelectSectionId) != nullptr;
 }
 

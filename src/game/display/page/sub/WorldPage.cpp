@@ -87,9 +87,7 @@ void WorldPage::chkAndViewEventMap()
 
 void WorldPage::askForEvent()
 {
-    constexpr int least_level = 15;
-
-    if (GameData::player->level < least_level)
+    if (GameData::player->level < GameData::levelFor("event"))
         return SimplePopup::load(L::g("UI_PAGE_WORLD_MAP_TEXT_SIMPLE_POPUP_NEED_15_LEVEL"));
     if (!AttackData::chkEventDefenseAble(1)) return;
     const int section_id = AttackData::chkEventDefense(1)->section_id;
