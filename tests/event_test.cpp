@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Actions.h"
+#include "Calendar.h"
 #include "Events.h"
 #include "Files.h"
 #include "OnlineTest.h"
@@ -205,6 +206,34 @@ TEST_F(Siege, IsDecidedOnItsLastDay)
         ask("event/EventInfo");
         const int rank = eventPlayer()["rank"];
         EXPECT_TRUE(left == 0 ? rank <= 3 : rank > 3 && rank <= 20) << rank << ", " << left << " days before its end";
+    }
+}
+
+/// The marks of the temple, Fortune and the Book of Heroes disappear when their events end. New heroes are new only
+/// once, the other events come back. Only draws during the event bring points.
+TEST(EventsOfWholeDays, EndAndComeBack)
+{
+    constexpr int weeks = 3, day = 24 * 3600;
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    std::string temple, fortune, book;
+    const double noon = Calendar::at(12);
+    for (int passed = 0; passed < weeks * 7; ++passed) {
+        setClock(noon + passed * day);
+        const auto isTold = [&](const char* path, const char* event) {
+            return Actions::answer(world, path, {}).find(event) != std::string::npos ? "1" : "0";
+        };
+        temple += isTold("hero/pub/PubEventOnly", "<pub_event>");
+        book += isTold("item/GachaInfo", "<event>");
+        fortune += isTold("item/GachaInfo", "<player_gacha>");
+        Actions::answer(world, "item/doGacha", {{"type", "1"}, {"count", "1"}, {"cash", "1"}});
+        EXPECT_EQ(std::to_string(int(world.the("player_gacha")["point"])), fortune.substr(std::size_t(passed)));
+    }
+    setClock(0);
+    for (const auto& [days, comes_back] : {std::pair{temple, true}, {fortune, true}, {book, false}}) {
+        EXPECT_TRUE(days.starts_with("1") && days.find("10") != std::string::npos) << days;
+        EXPECT_EQ(days.find("01") != std::string::npos, comes_back) << days;
     }
 }
 

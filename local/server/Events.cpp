@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Calendar.h"
 #include "Language.h"
 #include "Mail.h"
 #include "Rivals.h"
@@ -89,6 +90,7 @@ void startGolden(const Record& player, int number)
 void Events::update(World& world)
 {
     const Record standing = world.the("event_player"), player = world.the("player");
+    if (standing["begun_at"].real() == 0) Calendar::stamp(standing["begun_at"]);
     standing["rank"] = rankOf(world);
     if (standing["event_remain"].secondsSinceEnd() >= until_letter) sendReward(world, standing);
     if (standing["next_remain"] == 0) begin(standing);
@@ -104,6 +106,14 @@ void Events::beginDay(World& world)
     const Record player = world.the("player");
     if (player["daily_remain"].secondsSinceEnd() < still_playing_for) takeGolden(world);
     player["golden_chk"] = 0;
+}
+
+Record Events::ofToday(const World& world, const Record& event)
+{
+    const double first_day = Calendar::at(0, 0, world.the("event_player")["begun_at"].real());
+    const int passed = int(std::lround((Calendar::at(0) - first_day) / day)), days = event["days"];
+    const bool comes_back = event["rest_days"] > 0;
+    return (comes_back ? passed % (days + event["rest_days"]) : passed) < days ? event : Record();
 }
 
 Record Events::due(const Record& player, const char* gift)

@@ -20,6 +20,11 @@ void tellRanking(const World& world, Reply::Element answer); ///< adds the best 
 Record reward(const World& world);                           ///< returns the reward for the player's rank
 Record rewardOf(int rank);
 
+/// Returns the event if it is running today, otherwise an empty record. For events of the temple and of Fortune, which
+/// last whole days: the first `days` of the player's game, and again after each `rest_days`. An event without
+/// `rest_days` doesn't come back.
+Record ofToday(const World& world, const Record& event);
+
 /// Returns the player's next gift, or an empty record after the last one. `gift` selects the kind: "event_chk" for the
 /// gifts of a new player's first days, or "golden_chk" for the gifts of every day.
 Record due(const Record& player, const char* gift);

@@ -1,16 +1,23 @@
 // Gacha draws, and the event that gives points for them. The chances are in world/gacha.xml.
 
 #include "Actions.h"
+#include "Events.h"
 #include "Rules.h"
 #include "Tables.h"
 
 namespace {
 
-/// Answers with the event and the player's progress in it.
+Record event(const Turn& turn)
+{
+    return Events::ofToday(turn.world, Tables::find("gacha", "id", 1));
+}
+
+/// If the event is running, answers with the event and the player's progress in it.
 void answerEvent(Turn& turn)
 {
+    if (!event(turn)) return;
     const Reply::Element told = turn.answer().add("player_gacha");
-    told.fill(Tables::find("gacha", "id", 1));
+    told.fill(event(turn));
     told.fill(turn.the("player_gacha"));
 }
 
@@ -25,7 +32,7 @@ std::string draw(const Record& star)
 const Actions gacha{
     {"item/GachaInfo",
      [](Turn& turn) {
-         turn.answer("banner_event_model", {Tables::find("temple", "type", "hero")});
+         turn.answer("banner_event_model", {Events::ofToday(turn.world, Tables::find("temple", "type", "hero"))});
          answerEvent(turn);
      }},
     {"item/doGacha",
@@ -38,7 +45,7 @@ const Actions gacha{
              turn.give(draw(star));
              turn.count("GachaCount");
          }
-         turn.the("player_gacha")["point"] += count * star["points"];
+         if (event(turn)) turn.the("player_gacha")["point"] += count * star["points"];
          answerEvent(turn);
      }},
     {"item/doGachaEventReward",

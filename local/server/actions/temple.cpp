@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Actions.h"
+#include "Events.h"
 #include "Rules.h"
 #include "Tables.h"
 
@@ -27,6 +28,11 @@ bool isFeatured(const Record& hero)
     return ("," + event()["hero_ids"].text() + ",").find("," + hero["id"].text() + ",") != std::string::npos;
 }
 
+bool isEventOn(const World& world)
+{
+    return bool(Events::ofToday(world, event()));
+}
+
 /// Returns a random hero of this grade who isn't at the temple yet. During the tutorial, returns no rare hero,
 /// and prefers heroes that the player doesn't own.
 int heroOf(const World& world, int grade, const Record& offers)
@@ -42,7 +48,7 @@ int heroOf(const World& world, int grade, const Record& offers)
     std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(strangers),
                  [&](const Record& hero) { return !world.find("hero", "hero_id", hero["id"]); });
     if (is_beginner && !strangers.empty()) heroes = strangers;
-    std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(featured), isFeatured);
+    if (isEventOn(world)) std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(featured), isFeatured);
     const bool is_favoured = grade >= rare_grade && !featured.empty() && Rules::random(100) < event()["value"];
     const Records& candidates = is_favoured ? featured : heroes;
     return candidates[std::size_t(Rules::random(int(candidates.size())))]["id"];
@@ -79,7 +85,7 @@ void sendAway(const Record& offers)
 
 void answerEvent(Turn& turn)
 {
-    turn.answer("pub_event_list", {event()});
+    turn.answer("pub_event_list", {Events::ofToday(turn.world, event())});
     turn.answer(turn.the("player_mirrin"));
 }
 
@@ -121,7 +127,7 @@ const Actions temple{
          turn.count("HeroHireCount");
          turn.answer(turn.world.find("hero", "hero_id", model["id"]));
          turn.answer(offers);
-         turn.answer("chkEvent", isFeatured(model));
+         turn.answer("chkEvent", isEventOn(turn.world) && isFeatured(model));
      }},
 };
 

@@ -80,7 +80,7 @@ void HeroLogic::hire(int offer)
 
 void HeroLogic::doReqPubEventOnly()
 {
-    Question("hero/pub/PubEventOnly").withoutCover().send([](const Answer& answer) {
+    Question("hero/pub/PubEventOnly").inBackground().send([](const Answer& answer) {
         GameData::update(answer, {.replaces = {"pub_event_list"}});
     });
 }

@@ -11,6 +11,7 @@
 #include "game/logic/Action.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/ClanLogic.h"
+#include "game/logic/HeroLogic.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
 #include "lib/L.h"
@@ -48,6 +49,7 @@ void PlayerLogic::reqDailyUpdate()
     reqTimerReset(); // for the day's taxes and free summons
     reqPlayerGcqInfo();
     refresh(Refresh::Draws);
+    HeroLogic::doReqPubEventOnly();
     CashLogic::reqPremiumOnly();
     if (Setting::IS_OSTREL) ClanLogic::reqClanInfoOnly(); // the fan clan, whose streamer checks in once a day
     isVell = false;
