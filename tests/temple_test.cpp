@@ -139,23 +139,23 @@ TEST_F(Temple, HeroesAreUnveiledOneByOne)
     }
 }
 
-/// The temple offers Medusa, a rare hero. If the player summons again, new heroes replace her, so the temple must ask
-/// first.
-TEST_F(Temple, AsksBeforeItReplacesARareHero)
+/// The temple offers two rare heroes, Medusa and Zeus. It must present and select Zeus, who has the higher grade. If
+/// the player summons again, new heroes replace them, so the temple must ask first.
+TEST_F(Temple, PresentsTheBetterRareHeroAndAsksBeforeItLeaves)
 {
     offer("<pub3>208</pub3><pub5>111</pub5><friend_count>4</friend_count><recruit_count>0</recruit_count>",
           "<rare_get>5</rare_get>");
     ASSERT_TRUE(untilShown("rare_card"));
-    EXPECT_EQ(text("card.instSlotHeroCur.text_name"), "Medusa");
+    EXPECT_EQ(text("card.instSlotHeroCur.text_name"), "Zeus");
     tap(Point{640, 360});
     ASSERT_TRUE(untilShown("hero_get"));
-    EXPECT_EQ(text("insGauge1.text_count"), "3/10"); // rises when Medusa's presentation has ended
+    EXPECT_EQ(text("insGauge1.text_count"), "3/10"); // rises when Zeus's presentation has ended
     tap(Point{640, 360});
-    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Medusa") << "the rare hero must be selected";
+    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Zeus") << "the better one must be selected";
     EXPECT_TRUE(until([] { return text("insGauge1.text_count") == "4/10"; }));
 
     newRequests();
-    // Medusa is on offer now. A new summon would replace her, so the client asks first, even if the summon is free.
+    // A new summon would replace both, so the client asks first, even if the summon is free.
     for (const char* summon : {"btn_mid.btn", "btn_rare.btn"}) {
         tap(summon);
         ASSERT_TRUE(untilShown("decide")) << summon;

@@ -64,9 +64,11 @@ void PlayerHero::setData(const Element& player_hero)
 
 std::shared_ptr<const HeroModel> PlayerHero::rareHero() const
 {
+    std::shared_ptr<const HeroModel> best;
     for (const int hero_id : pub)
-        if (const auto model = HeroData::getModel(hero_id); model && model->isRare()) return model;
-    return nullptr;
+        if (const auto model = HeroData::getModel(hero_id); model && model->isRare())
+            if (!best || model->grade > best->grade) best = model;
+    return best;
 }
 
 int PlayerHero::friendSummons() const

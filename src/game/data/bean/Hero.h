@@ -59,7 +59,7 @@ struct PlayerHero : Bean<PlayerHero> {
 
     PlayerHero();
     void setData(const Element& player_hero);
-    std::shared_ptr<const HeroModel> rareHero() const; ///< the first offer of grade 4 or more, or null
+    std::shared_ptr<const HeroModel> rareHero() const; ///< the offer of the highest grade; null if none is rare
     bool chkRareHero() const { return rareHero() != nullptr; }
     int friendSummons() const; ///< number of summons for which the player has enough scrolls or friend points
     int freeSummons() const;   ///< number of heroes that the player can get without paying gold
