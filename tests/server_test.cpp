@@ -425,6 +425,26 @@ TEST(Victories, BringMoreWithImbuedEquipment)
     EXPECT_NEAR(won, 500, 50) << "every fourth medal must bring another one";
 }
 
+/// The temple tells how many of the rare heroes are heroes of the hour.
+TEST(Chances, HeroesOfTheHourComeAsOftenAsTold)
+{
+    constexpr int summons = 300;
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    Rules::repeatLuck(1);
+    World world("returning");
+    const Record event = findIn(Tables::rows("temple"), "id", 1);
+    int featured = 0;
+    for (int i = 0; i < summons; ++i) {
+        world.set("player_hero.friend_recruit_count=0"); // a free summon is left
+        world.set("player_hero.friend_count=9");         // the next summon brings a rare hero for certain
+        Actions::answer(world, "hero/pub/doRareSummon", {{"type", "2"}});
+        const std::string rare = world.the("player_hero")["pub1"].text();
+        featured += event["hero_ids"].text().find(rare) != std::string::npos;
+    }
+    EXPECT_NEAR(100.0 * featured / summons, event["value"], 8);
+}
+
 /// The temple must offer heroes even to a player who already owns all of them.
 TEST(Beginnings, TheTempleIsNeverEmpty)
 {

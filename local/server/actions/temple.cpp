@@ -39,7 +39,7 @@ int heroOf(const World& world, int grade, const Record& offers)
 {
     const bool is_beginner = world.the("player")["tutorial"] == 0;
     if (is_beginner) grade = std::min(grade, rare_grade - 1);
-    Records heroes = Tables::rows("HeroModelList"), strangers, featured;
+    Records heroes = Tables::rows("HeroModelList"), strangers, chosen;
     std::erase_if(heroes, [&](const Record& hero) {
         bool is_there = false;
         for (int i = 1; i <= places; ++i) is_there = is_there || offers[place(i)].is(hero["id"]);
@@ -48,10 +48,13 @@ int heroOf(const World& world, int grade, const Record& offers)
     std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(strangers),
                  [&](const Record& hero) { return !world.find("hero", "hero_id", hero["id"]); });
     if (is_beginner && !strangers.empty()) heroes = strangers;
-    if (isEventOn(world)) std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(featured), isFeatured);
-    const bool is_favoured = grade >= rare_grade && !featured.empty() && Rules::random(100) < event()["value"];
-    const Records& candidates = is_favoured ? featured : heroes;
-    return candidates[std::size_t(Rules::random(int(candidates.size())))]["id"];
+    if (grade >= rare_grade && isEventOn(world)) {
+        const bool is_favoured = Rules::random(100) < event()["value"];
+        std::copy_if(heroes.begin(), heroes.end(), std::back_inserter(chosen),
+                     [&](const Record& hero) { return isFeatured(hero) == is_favoured; });
+        if (!chosen.empty()) heroes = chosen;
+    }
+    return heroes[std::size_t(Rules::random(int(heroes.size())))]["id"];
 }
 
 int drawGrade(const Record& summon)
