@@ -313,6 +313,23 @@ TEST_F(ServerTables, EvolvingEquipmentCanBeWon)
     for (int id = 81; id <= 86; ++id) EXPECT_TRUE(found.contains(id)) << EquipData::getModel(id)->name;
 }
 
+/// The help of the advanced battles promises rare shards and hero echoes. Each section from the second chapter on must
+/// have at least echoes.
+TEST_F(ServerTables, AdvancedBattlesBringPieces)
+{
+    Keys all;
+    for (const auto& [id, section] : AttackData::section_model_map) {
+        if (section->area_id < 2) continue;
+        Keys types;
+        for (const auto& [number, stage] : section->ah_stage_map)
+            for (const auto& thing : stage->display_reward->reward_list)
+                if (const auto item = std::dynamic_pointer_cast<Item>(thing)) types.insert(item->model()->type);
+        EXPECT_TRUE(types.contains("HeroPiece")) << section->name;
+        all.merge(types);
+    }
+    EXPECT_TRUE(all.contains("EquipPiece"));
+}
+
 TEST_F(ServerTables, SectionsAndRewardsAreComplete)
 {
     for (const auto& [id, section] : AttackData::section_model_map) {
