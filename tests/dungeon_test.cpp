@@ -135,6 +135,16 @@ TEST_F(DungeonTest, DraggingTheFloorsLeavesNoGaps)
     EXPECT_THAT(shown(), Not(Contains("dungeon_enter"))) << "a drag must not open a floor";
 }
 
+/// The guide says that the guardians further down are stronger.
+TEST_F(DungeonTest, GuardiansGetStronger)
+{
+    int power = 0;
+    for (const auto& floor : DungeonData::getDungeonList()) {
+        EXPECT_GT(floor->mob_power, power) << "floor " << floor->level;
+        power = floor->mob_power;
+    }
+}
+
 TEST_F(DungeonTest, FirstVictoryBringsAPrize)
 {
     open(0);

@@ -67,7 +67,8 @@ void Depths::add(const Records& rules, pugi::xml_node floors)
                 if (brings[amount] > 0) floor[amount] = int(brings[amount] + brings["more"].real() * (level - 1));
             floor["reward"] = is_special ? depth["prize"].text() : first[std::size_t(level - 1) % first.size()];
             floor["mob_id"] = guardian;
-            floor["mob_power"] = int(std::lround(strength * (is_special ? power["special"].real() : 1)));
+            if (is_special) strength *= power["special"].real();
+            floor["mob_power"] = int(std::lround(strength));
             strength *= power["grows"].real();
         }
 }
