@@ -15,7 +15,7 @@ int cleared(const World& world);          ///< returns the deepest floor that th
 std::string place(int floor); ///< returns the name of the battle's background on this floor
 Record usual(int floor);      ///< returns the row of dungeon.xml with the rewards for every victory on this floor
 
-/// Records the result of a battle. A defeat weakens the guardian for the next attempt.
+/// Records the result of a battle. The first defeats weaken the guardian for later attempts.
 void end(World& world, int floor, bool won);
 
 Ranking ranking(const World& world);
