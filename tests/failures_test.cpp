@@ -555,19 +555,44 @@ TEST_F(Failures, LostBattleIsToldAsItEnded)
     EXPECT_GT(RaidData::raid.answers, raids) << "the boss must have lost health";
 }
 
-/// A battle without enemies would immediately end with a victory, so the client must not start it.
-TEST_F(Failures, BattleWithoutEnemiesDoesNotBegin)
+/// Without enemies, the player would win immediately. Without towers, the player couldn't win.
+TEST_F(Failures, BattleWithFaultyDataDoesNotBegin)
 {
-    for (const char* script : {"", "1,1|", "1,1|24,9999,1", "24,1,1", "<l>24</l>"}) {
+    const std::string enemies = "<script>1,1|24,1,1</script>", heroes = "<hero_list><hero><idx>1</idx>",
+                      tower = "<hero_type>Dark</hero_type><sub_type>1</sub_type><tower_level>1</tower_level>",
+                      strength = "<atk>9</atk><speed>9</speed><range>9</range>", end = "</hero></hero_list>",
+                      usable = heroes + tower + strength + end;
+    const std::pair<std::string, const char*> answers[] = {
+        {"<script/>" + usable, "no enemy comes"},
+        {"<script>1,1|</script>" + usable, "no enemy comes"},
+        {"<script>24,1,1</script>" + usable, "no enemy comes"},
+        {"<script><l>24</l></script>" + usable, "no enemy comes"},
+        {"<script>1,1|24,9999,1</script>" + usable, "unknown enemy 9999"},
+        {"<script>1,1|24,1,99</script>" + usable, "the map has no route 99"},
+        {enemies, "no hero can fight"},
+        {enemies + heroes + strength + end, "no tower fits"},
+        {enemies + heroes + tower + end, "its atk, speed or range is 0"},
+        {enemies + "<hero_list><hero>" + tower + strength + end, "no tower place"},
+        {enemies + usable, ""}};
+    const int points = GameData::player->ap;
+    for (const auto& [answer, reason] : answers) {
+        SCOPED_TRACE(answer);
+        const bool is_faulty = *reason;
         int begun = 0;
-        spoil("game/defence/doDefence", "answer", 1, "<r><did>1</did><script>" + std::string(script) + "</script></r>");
+        set("player.ap=" + std::to_string(points - 1)); // the server has taken the price, and returns it at the login
+        set("battle.did=1");
+        set("battle.ap=1");
+        spoil("game/defence/doDefence", "answer", 1, "<r><did>1</did>" + answer + "</r>");
         AttackLogic::defenceStart({Battle::Stage, 1, 1}, 0, {},
                                   [&](const Battle&, const Element&, const Element&) { ++begun; });
-        ASSERT_TRUE(untilShown("connect")) << script;
-        EXPECT_EQ(begun, 0) << script;
+        ASSERT_TRUE(until([&] { return begun > 0 || canTap("btn_ok"); }));
+        EXPECT_EQ(begun, is_faulty ? 0 : 1);
+        if (!is_faulty) continue;
+        EXPECT_EQ(shown().back(), "simple");
+        EXPECT_TRUE(hasLogged(reason));
         tap("btn_ok");
         waitForCover();
-        EXPECT_EQ(begun, 1) << script;
+        EXPECT_EQ(GameData::player->ap, points);
     }
 }
 

@@ -114,9 +114,9 @@ TEST(House, EveryActionIsTestedOnABadConnection)
 /// variable, or of a class or source file whose variables are all exempt.
 constexpr const char* keep_values =
     "Analytics ArtBuilder Changes Comm Config DLItem DLManager GameData::myServer GameData::prop GameServices GameUi "
-    "GameVarControl GameView GoogleAnalytics GooglePlayGames ImageResource InterDevice InterSwf LoginServer "
-    "PlayerLogic::agreement1 PlayerLogic::agreement2 PlayerScoped SOControl SOManager ScreenNews Setting Settings "
-    "Signs SoundControl Speeches TickGenerator TutorialLogic::checker TutorialLogic::open_views Ui";
+    "GameVarControl GameView GoogleAnalytics GooglePlayGames ImageResource InterDefence InterDevice InterSwf "
+    "LoginServer PlayerLogic::agreement1 PlayerLogic::agreement2 PlayerScoped SOControl SOManager ScreenNews Setting "
+    "Settings Signs SoundControl Speeches TickGenerator TutorialLogic::checker TutorialLogic::open_views Ui";
 
 /// Returns the writable global and static variables of the client, as "class::name" or "file::name".
 std::set<std::string> variables()

@@ -297,7 +297,9 @@ TEST_F(Quests, AdvanceWithTheStartOfAnAdvancedBattle)
 {
     login();
     spoil("game/defence/doAhDefence", "answer", 1,
-          "<r><quest><qseq>900</qseq><seq_state>4</seq_state></quest><did>1</did><script>1,1|24,1,1</script></r>");
+          "<r><quest><qseq>900</qseq><seq_state>4</seq_state></quest><did>1</did><script>1,1|24,1,1</script><hero_list>"
+          "<hero><idx>1</idx><hero_type>Dark</hero_type><sub_type>1</sub_type><tower_level>1</tower_level><atk>9</atk>"
+          "<speed>9</speed><range>9</range></hero></hero_list></r>");
     AttackLogic::defenceStart({Battle::Advanced, 1, 1}, 0, {}, {});
     waitForCover();
     ASSERT_TRUE(until([] { return !Http::active(); }));

@@ -5,17 +5,28 @@
 #include "game/common/InterDefence.h"
 #include "game/common/InterSwf.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/constant/ConstDefence3.h"
 #include "game/display/keepOnScreen.h"
 #include "game/display/onTap.h"
 #include "lib/L.h"
 #include "platform/Classes.h"
 #include "platform/Stage.h"
+#include "rules/canBeFought.h"
 
 using defence::Battle;
 
 namespace {
 
 const Announce<Play3Base> announced("game.play3.Play3Base");
+
+/// Lets the client check a battle before it opens the screen.
+[[maybe_unused]] const auto& check =
+    InterDefence::canBeFought = [](const Element& map, const Element& script, const Element& heroes) {
+        const defence::Models models(ConstDefence3::TOWER_MODEL_XML.read(), ConstDefence3::SHOT_MODEL_XML.read(),
+                                     ConstDefence3::BULLET_MODEL_XML.read(), ConstDefence3::SKILL_MODEL_XML.read(),
+                                     ConstDefence3::ENEMY_MODEL_XML.read());
+        return defence::canBeFought(models, map, script, heroes);
+    };
 
 constexpr double controls_top = 604; ///< y of the upper edge of the controls at the bottom of the screen
 constexpr int end_lasts = 60;        ///< frames from the end of the battle to the result

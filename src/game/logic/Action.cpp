@@ -84,10 +84,9 @@ Action& Action::unlessAsked()
     return *this;
 }
 
-Action& Action::mustHold(const std::string& elements, bool (*is_usable)(const Answer&))
+Action& Action::mustHold(const std::string& elements)
 {
     request_->must_hold = elements;
-    request_->is_usable = is_usable;
     return *this;
 }
 

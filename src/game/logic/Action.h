@@ -44,9 +44,8 @@ public:
     Action& unlessAsked();    ///< sends nothing while an identical request waits for its answer or retry
 
     /// Sets what the answer must contain. For example, "player hero_list" requires the element `player` or the element
-    /// `hero_list`. `is_usable` can check more. An answer that fails a check is treated as lost. Refusals aren't
-    /// checked.
-    Action& mustHold(const std::string& elements, bool (*is_usable)(const Answer& answer) = nullptr);
+    /// `hero_list`. An answer without them is treated as lost. Refusals aren't checked.
+    Action& mustHold(const std::string& elements);
 
     /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
     /// retry. The default is `Retry::unlessDone()` for actions and `Retry::always()` for questions.

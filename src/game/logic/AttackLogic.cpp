@@ -1,9 +1,7 @@
 #include "game/logic/AttackLogic.h"
 
-#include <algorithm>
-#include <set>
-
 #include "game/Ui.h"
+#include "game/common/InterDefence.h"
 #include "game/common/InterDevice.h"
 #include "game/control/SOControl.h"
 #include "game/data/AttackData.h"
@@ -15,16 +13,15 @@
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
-#include "game/data/constant/ConstDefence3.h"
 #include "game/data/model/CardReward.h"
 #include "game/data/model/ItemModel.h"
+#include "game/data/model/SectionModel.h"
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/QuestLogic.h"
 #include "game/logic/StageEvents.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 namespace {
 
@@ -67,22 +64,6 @@ Action about(const Battle& battle, const char* stage, const char* advanced)
     Action action(is_advanced ? advanced : stage);
     action.with("section_id", battle.place).with(is_advanced ? "idx" : "stage_idx", battle.number);
     return action;
-}
-
-/// Returns whether any enemies appear in a battle. Without enemies, the player would win immediately. The answer's
-/// script consists of entries such as "24,1,2": in frame 24, enemy 1 appears on route 2. The module "Defence3" contains
-/// the complete rules.
-bool hasEnemies(const Answer& answer)
-{
-    std::set<int> known;
-    for (const Element& enemy : ConstDefence3::ENEMY_MODEL_XML.read().child("enemy_list").children("enemy"))
-        known.insert(enemy.integer("id"));
-    const std::string script = answer.text("script");
-    const auto entries = StringUtil::split(script.substr(std::min(script.find('|'), script.size())), "+");
-    return std::ranges::any_of(entries, [&](const std::string& entry) {
-        const auto numbers = StringUtil::split(entry, ",");
-        return numbers.size() >= 3 && known.contains(xml::integer(numbers[1]));
-    });
 }
 
 void dealCards(const Element& cards)
@@ -167,7 +148,7 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
     if (battle.kind == Battle::Stage) request.quest("TryClearDefence");
     request.atPrice(price)
         .withoutCover()
-        .mustHold("script", hasEnemies)
+        .mustHold("script")
         .ifLost(Retry::unlessDone(
             [](const Belongings& owned_before) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), owned_before); }))
         .whenAnswered(std::move(answered))
@@ -178,7 +159,11 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
             if (battle.kind == Battle::Advanced) QuestData::progressUpdate(answer);
             // The answer's list of heroes describes the towers in this battle, not the heroes that the player owns.
             GameData::update(answer, {.only = {"event_player", "item", "player"}});
-            begun(begins, answer.child("script"), answer.child("hero_list"));
+            const Element map = AttackData::getSectionModel(battle.place)->map_xml.read();
+            const Element script = answer.child("script"), heroes = answer.child("hero_list");
+            if (InterDefence::canBeFought(map, script, heroes)) return begun(begins, script, heroes);
+            GameServer::renewGame(); // the server may return what the battle has cost
+            ui().tell(L::g("UI_ATTACK_LOGIC_TEXT_MSG_FAULTY"));
         });
 }
 

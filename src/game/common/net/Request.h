@@ -51,9 +51,8 @@ struct Request {
     IfLost if_lost;
     /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
     std::string must_hold;
-    bool (*is_usable)(const Element& answer) = nullptr; ///< an answer is treated as lost if this returns false
-    bool is_required = false;                           ///< whether a refusal is treated as a lost answer
-    bool is_of_login = false;                           ///< whether the request is part of the login
+    bool is_required = false; ///< whether a refusal is treated as a lost answer
+    bool is_of_login = false; ///< whether the request is part of the login
     /// Whether the server refused the request because the session had expired, and the client logged in and sent it
     /// again. If the server refuses it once more, the client returns to the title screen.
     bool was_sent_after_login = false;

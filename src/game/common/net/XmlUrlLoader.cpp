@@ -20,7 +20,7 @@ bool lacks(const Element& answer, const Request& request)
     if (request.must_hold.empty() || MessageControl::refuses(answer) || answer.child("ban_until")) return false;
     const auto elements = StringUtil::split(request.must_hold, " ");
     const auto holds = [&](const std::string& name) { return bool(answer.child(name.c_str())); };
-    return std::ranges::none_of(elements, holds) || (request.is_usable && !request.is_usable(answer));
+    return std::ranges::none_of(elements, holds);
 }
 
 /// Detects answers that don't come from the game's server: the login page of a public Wi-Fi, or a gateway's error text.
