@@ -653,15 +653,18 @@ TEST_F(Editions, AnalyticsReportStartsAndPurchases)
 TEST(SettingsFile, MistakesAreNamed)
 {
     const std::string file = testing::TempDir() + "settings" + std::to_string(::getpid()) + ".json";
-    for (const auto& [content, reason] : std::map<std::string, std::string>{{"{", "no JSON object"},
-                                                                            {R"({"login_ulr": ""})", "login_ulr"},
-                                                                            {R"({"IS_IOS": "yes"})", "true or false"},
-                                                                            {R"({"VERSION": 1})", "text"}}) {
+    for (const auto& [content, reason] :
+         std::map<std::string, std::string>{{"{", "line 1"},
+                                            {"{\n\"provider\": \"a\"\n\"extra1\": \"b\"}", "line 3"},
+                                            {"[]", "no JSON object"},
+                                            {R"({"login_ulr": ""})", "login_ulr"},
+                                            {R"({"IS_IOS": "yes"})", "true or false"},
+                                            {R"({"VERSION": 1})", "text"}}) {
         std::ofstream(file) << content;
         try {
             Settings::load(file);
             ADD_FAILURE() << content;
-        } catch (const std::runtime_error& error) {
+        } catch (const std::exception& error) {
             EXPECT_THAT(error.what(), HasSubstr(reason));
         }
     }

@@ -79,7 +79,7 @@ void Settings::load(const std::string& file)
 {
     std::ifstream in(file);
     if (!in) throw std::runtime_error("the file can't be read");
-    const auto values = nlohmann::json::parse(in, nullptr, false);
+    const auto values = nlohmann::json::parse(in); // throws an error that names the line
     if (!values.is_object()) throw std::runtime_error("it holds no JSON object");
     for (const auto& [name, value] : values.items())
         if (!places().contains(name)) throw std::runtime_error("\"" + name + "\" is no setting");
