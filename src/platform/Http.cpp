@@ -200,6 +200,15 @@ bool answerFinished()
 
 } // namespace
 
+std::string Http::withoutSecrets(const std::string& address)
+{
+    std::string rest = address.substr(0, address.find_first_of("?#"));
+    const std::size_t scheme = rest.find("://"), server = scheme == std::string::npos ? 0 : scheme + 3;
+    const std::size_t login = rest.rfind('@', rest.find('/', server));
+    if (login != std::string::npos && login >= server) rest.erase(server, login + 1 - server);
+    return rest;
+}
+
 void Http::setLanguage(const std::string& language)
 {
     spoken = language;

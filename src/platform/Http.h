@@ -20,6 +20,9 @@ public:
     using Done = std::function<void(HttpAnswer)>;
     using Progress = std::function<void(double received, double total)>; ///< `total` is 0 while it is unknown
 
+    /// Returns an address without its login and parameters, which can be secret. For the log.
+    static std::string withoutSecrets(const std::string& address);
+
     static void setLanguage(const std::string& language); ///< the language for the servers' answers, such as "zh-cn"
 
     /// Sends a request that changes nothing. If the connection breaks, the request is sent again, up to twice.

@@ -64,17 +64,19 @@ void LoginServer::login(std::function<void()> callback)
         return callback();
     }
     Log::i("[LOGIN login]", prop.version, prop.provider);
-    const auto answered = [callback = std::move(callback)](const HttpAnswer& answer) {
+    const Parameters device{{"version", prop.version}, {"provider", prop.provider}, {"extra1", prop.extra1}};
+    const std::string question = address("Login", device);
+    const auto answered = [question, callback = std::move(callback)](const HttpAnswer& answer) {
         const Element::Parsed servers = Element::parse(answer.body);
         if (answer.ok && servers && servers.root.child("server_list")) {
             read(servers.root);
             return callback();
         }
-        Log::e("[LOGIN login]", answer.ok ? servers.reason : answer.reason);
+        const std::string reason = !answer.ok ? answer.reason : servers ? "no server_list" : servers.reason;
+        Log::e("[LOGIN login]", reason, Http::withoutSecrets(question));
         ui().tell(L::g("UI_LOGIN_SERVER_TEXT_MSG_LOGIN_ERROR"), [] { InterDevice::goto_shutdown.update(); });
     };
-    const Parameters device{{"version", prop.version}, {"provider", prop.provider}, {"extra1", prop.extra1}};
-    Http::get(address("Login", device), answered);
+    Http::get(question, answered);
 }
 
 bool LoginServer::accepts(int id)

@@ -27,8 +27,8 @@ namespace {
 
 void fetchTerms(const std::string& address, std::string& text, const Then<>& loaded)
 {
-    Http::get(address, [&text, loaded](const HttpAnswer& answer) {
-        if (!answer.ok) return Log::e("[terms]", answer.reason);
+    Http::get(address, [address, &text, loaded](const HttpAnswer& answer) {
+        if (!answer.ok) return Log::e("[terms]", answer.reason, Http::withoutSecrets(address));
         text = answer.body;
         const bool both = !PlayerLogic::agreement1.empty() && !PlayerLogic::agreement2.empty();
         if (both) loaded();

@@ -1,8 +1,20 @@
 #include "game/logic/XmlQueueLoader.h"
 
 #include "game/common/InterDevice.h"
+#include "lib/Log.h"
+
+namespace {
 
 constexpr int tables_in_flight = 4;
+
+/// Logs an error if a table has no rows. For example, the rows of `hero_model_list` must be called `hero_model`.
+void checkRows(const Element& table, const std::string& page)
+{
+    const std::string name(table.name()), row = name.substr(0, name.rfind("_list"));
+    if (table.children(row.c_str()).empty()) Log::e("[table]", page, "no " + row + " in " + name);
+}
+
+} // namespace
 
 Action XmlQueueLoader::fetch(const std::string& page, const std::string& holds)
 {
@@ -52,6 +64,7 @@ void XmlQueueLoader::read()
         awaited.pop_front();
         next();
         progress();
+        if (!list->holds.empty()) checkRows(list->answer->child(list->holds.c_str()), list->page);
         list->reader(*list->answer);
     }
     if (awaited.empty()) finish();

@@ -181,7 +181,7 @@ void ImageResource::init(const std::string& base_address)
     loading.clear();
     downloads.clear();
     in_flight.clear();
-    Log::i("ImageResourece Init:", base_address);
+    Log::i("ImageResourece Init:", Http::withoutSecrets(base_address));
 }
 
 void ImageResource::forget()

@@ -46,7 +46,7 @@ void DLItem::fetch(std::function<void(const std::string&)> complete, Failed erro
 {
     const auto answered = [this, complete = std::move(complete), error = std::move(error)](const HttpAnswer& answer) {
         if (!answer.ok) {
-            Log::e("[DL load] error " + url, answer.reason);
+            Log::e("[DL load] error " + url, answer.reason, Http::withoutSecrets(dl_url + url));
             return error(answer.reason);
         }
         is_saved = Storage::write(file_url(), answer.body);

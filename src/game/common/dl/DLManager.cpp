@@ -28,19 +28,23 @@ struct Run : std::enable_shared_from_this<Run> {
     DLManager::Progress progress;
     std::function<void()> complete;
 
-    void readList(const std::string& list);
+    void readList(std::string list);
     void next();
     void end();
 };
 
-void Run::readList(const std::string& list)
+void Run::readList(std::string list)
 {
+    std::erase(list, '\r'); // the list may have been written on Windows
     const auto lines = StringUtil::split(list, "\n");
     DLItem::dl_url = lines.front();
     files.clear();
     for (auto line = std::next(lines.begin()); line != lines.end(); ++line) {
         const auto file = std::make_shared<DLItem>(*line);
-        if (file->url.empty()) continue;
+        if (file->url.empty()) {
+            if (!line->empty()) Log::e("[DL list]", "ignored a line without tabs: line", line - lines.begin() + 1);
+            continue;
+        }
         if (!file->isSafe()) {
             Log::e("[DL list]", "refused a path that leaves its folder", file->url);
             continue;
@@ -54,7 +58,7 @@ void Run::readList(const std::string& list)
         if (const auto version = stored.find(url); version != stored.end()) file->curr_version = version->second;
         if (file->version != file->curr_version) waiting.push_back(file);
     }
-    Log::i("[DL dl_url] " + DLItem::dl_url);
+    Log::i("[DL dl_url] " + Http::withoutSecrets(DLItem::dl_url));
     if (waiting.empty()) return complete();
 
     count = int(waiting.size());
@@ -101,10 +105,11 @@ void DLManager::dl(Progress progress, std::function<void()> complete)
     const auto run = std::make_shared<Run>();
     run->progress = std::move(progress);
     run->complete = std::move(complete);
-    Log::i("[DL list load] " + *prop.dl_list_url);
-    Http::get(*prop.dl_list_url, [run](const HttpAnswer& answer) {
+    const std::string address = Http::withoutSecrets(*prop.dl_list_url);
+    Log::i("[DL list load] " + address);
+    Http::get(*prop.dl_list_url, [run, address](const HttpAnswer& answer) {
         if (!answer.ok) {
-            Log::e("[DL list]", answer.reason);
+            Log::e("[DL list]", answer.reason, address);
             return fail(answer.reason);
         }
         Log::i("[DL list loaded] ");
@@ -115,7 +120,8 @@ void DLManager::dl(Progress progress, std::function<void()> complete)
 void DLManager::loadSwf(const std::string& url, std::function<void()> complete)
 {
     auto& file = files[url];
-    if (!file) file = std::make_shared<DLItem>("\t" + url + "\t\t" + DLItem::module_type);
+    if (!file) file = std::make_shared<DLItem>("\t" + url);
+    file->type = DLItem::module_type; // the list may lack the type
     file->load(std::move(complete), fail);
 }
 

@@ -4,6 +4,7 @@
 #include "game/data/Changes.h"
 #include "game/data/PlayerScoped.h"
 #include "lib/L.h"
+#include "lib/Log.h"
 
 namespace {
 
@@ -77,6 +78,10 @@ void Comm::requestAgain(std::shared_ptr<Request> request)
 void Comm::requestChat(const std::string& page, Callback callback, const Parameters& parameters, Failed failed,
                        Request::Kind kind)
 {
+    if (!has_chat) {
+        Log::w("[chat]", "auth/DeviceLogin has sent no chat_url");
+        return failed ? failed() : void();
+    }
     chat.request(makeGet(page, std::move(callback), parameters, std::move(failed), kind));
 }
 

@@ -29,6 +29,15 @@ bool isFromElsewhere(const std::string& body, const Element& answer)
     return body.find('<') == std::string::npos || answer.name() == "html" || answer.name() == "HTML";
 }
 
+/// Returns a line for the log if the server refuses the request, or if the answer looks like a server's mistake.
+std::string remarkOn(const Element& answer, const Request& request)
+{
+    const Element message = answer.child("message");
+    if (MessageControl::refuses(answer)) return "refused: " + message.text();
+    if (message && message.attribute("type").empty()) return "a message without type is no refusal: " + message.text();
+    return request.acts() && answer.children().empty() ? "the answer contains no elements" : "";
+}
+
 } // namespace
 
 std::string XmlUrlLoader::tag(const Request& request, const char* event) const
@@ -41,7 +50,7 @@ void XmlUrlLoader::init(const std::string& channel, const std::string& address)
     key = channel;
     url = address;
     is_idempotent = false; // the new server may not support idempotency keys
-    Log::i("[Comm init: " + key + "]", url);
+    Log::i("[Comm init: " + key + "]", Http::withoutSecrets(url));
 }
 
 std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
@@ -111,6 +120,8 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     const Element::Parsed answer = Element::parse(body);
     if (!answer) return fail(request, "unreadable, " + std::to_string(body.size()) + " bytes: " + answer.reason);
     if (isFromElsewhere(body, answer.root)) return fail(request, "no answer of the game");
+    if (const std::string remark = remarkOn(answer.root, *request); !remark.empty())
+        Log::w(tag(*request, "remark"), request->path(), remark);
     if (lacks(answer.root, *request)) return fail(request, "no usable " + request->must_hold);
 
     if (request->takesTurn()) {
@@ -131,7 +142,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
 
 void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::string& reason)
 {
-    Log::e(tag(*request, "ioError"), request->path(), reason);
+    Log::e(tag(*request, "ioError"), request->path(), reason, Http::withoutSecrets(url + request->path()));
     std::vector failed{request};
     request->was_sent_after_login = false; // allows another login, if the session expires before the retry
     request->state = Request::State::Error;

@@ -1,0 +1,88 @@
+// The log names typical mistakes of people who run their own server.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/common/net/Comm.h"
+#include "game/data/GameData.h"
+#include "game/logic/Action.h"
+#include "game/main/ClientProperty.h"
+#include "game/main/Settings.h"
+#include "platform/Http.h"
+
+namespace {
+
+class Operating : public OnlineTest {
+protected:
+    static std::string downloads()
+    {
+        const std::string list = *Settings::property.dl_list_url;
+        return list.substr(0, list.rfind('/') + 1);
+    }
+};
+
+TEST_F(Operating, MistakesAreLogged)
+{
+    const std::string list = downloads() + "\r\nSound\tSound.module\t1\tswf\r\nBattle Battle.module 1 swf\r\n";
+    struct Mistake {
+        const char* path;
+        std::string answer, reason;
+    };
+    for (const auto& [path, answer, reason] : {
+             Mistake{"login/Login", "<r/>", "no server_list\thttp://127.0.0.1:"},
+             {"download/list", list, "ignored a line without tabs: line\t3"},
+             {"download/list", "Sound\tSound.module\t1\tswf\nBattle\tBattle.module\t1\tswf",
+              "Sound\tSound.module\t1\tswfBattle.module"},
+             {"game/model/HeroModelList", "<r><hero_model_list><hero/></hero_model_list></r>",
+              "no hero_model in hero_model_list"},
+         }) {
+        Http::reset(); // drops the requests of the last start
+        logged();
+        spoil(path, "answer", 1, answer);
+        start();
+        EXPECT_TRUE(until([&, reason = reason] {
+            if (canTap("btn_connect")) tap("btn_connect");
+            return hasLogged(reason);
+        })) << reason;
+    }
+}
+
+TEST_F(Operating, ListWithWindowsLineEndsIsRead)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); })); // otherwise, the first start may take the list below
+    Http::reset();
+    spoil("download/list", "answer", 1, downloads() + "\r\nSound\tSound.module\tnew\tswf\r\n");
+    newRequests();
+    start();
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    EXPECT_THAT(newRequests(), testing::HasSubstr("download/Sound.module"));
+}
+
+TEST_F(Operating, AnswersToActionsAreLogged)
+{
+    login();
+    for (const auto& [answer, reason] :
+         {std::pair{"<r/>", "the answer contains no elements"},
+          {"<error>unknown</error>", "the answer contains no elements"},
+          {"<r><message>no_reward</message></r>", "without type is no refusal: no_reward"},
+          {"<r><message type='2'>no_reward</message></r>", "refused: no_reward"}}) {
+        spoil("game/item/doSell", "answer", 1, answer);
+        Action("item/doSell").with("item_id", 2).with("count", 1).hidingRefusals().send();
+        EXPECT_TRUE(until([&, reason = reason] { return hasLogged(reason); })) << answer;
+    }
+    Comm::initChat("");
+    Comm::requestChat("", {});
+    EXPECT_TRUE(hasLogged("no chat_url"));
+}
+
+TEST(Addresses, AreLoggedWithoutSecrets)
+{
+    for (const auto& [address, logged] : {std::pair{"https://a.org/game/Login?uid1=7#x", "https://a.org/game/Login"},
+                                          {"https://me:secret@a.org:80/a@b.png", "https://a.org:80/a@b.png"},
+                                          {"http://http://a.org/game/", "http://http://a.org/game/"},
+                                          {"me:secret@a.org?b", "a.org"},
+                                          {"", ""}})
+        EXPECT_EQ(Http::withoutSecrets(address), logged);
+}
+
+} // namespace
