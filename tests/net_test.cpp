@@ -147,20 +147,21 @@ TEST_F(Channel, RetrySendsEachFailedRequestOnce)
 TEST_F(Channel, OutdatedAnswersAreRequestedAgain)
 {
     int asked = 0, taxed = 0;
-    spoil("game/player/PlayerInfo", "late");
+    spoil("game/player/PlayerInfo", "held");
     Question("player/PlayerInfo").withoutCover().send([&](const Answer& answer) {
         asked = answer.child("player").integer("gold");
     });
     Action("town/doNormalTax").send([&](const Answer& answer) { taxed = answer.child("player").integer("gold"); });
     ASSERT_TRUE(until([&] { return taxed > 0; }));
     EXPECT_EQ(asked, 0);
+    spoil("game/player/PlayerInfo", "held", 0);
     ASSERT_TRUE(until([&] { return asked > 0; }));
     EXPECT_EQ(asked, taxed);
 }
 
 TEST_F(Channel, BackgroundAnswersKeepTheLoadingCover)
 {
-    spoil("game/town/doNormalTax", "late");
+    spoil("game/town/doNormalTax", "held");
     Action("town/doNormalTax").hidingRefusals().send([&](const Answer&) {});
     for (int i = 0; i < 3; ++i) {
         bool refreshed = false;
@@ -170,6 +171,7 @@ TEST_F(Channel, BackgroundAnswersKeepTheLoadingCover)
         ASSERT_TRUE(until([&] { return refreshed; }));
         EXPECT_EQ(GameView::getLoadingCount(), 1);
     }
+    spoil("game/town/doNormalTax", "held", 0);
     waitForCover();
 }
 

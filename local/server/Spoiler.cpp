@@ -13,14 +13,27 @@ namespace {
 
 constexpr const char* xml = "application/x-xml";
 
-thread_local std::string spoils, ///< the fault that `spoil()` will apply: "lost", "late", "changed" or empty
+thread_local std::string spoils, ///< the fault that `spoil()` will apply: "lost", "late", "held", "changed" or empty
     habits;                      ///< the test modes, such as "slow", that were set when this thread's request arrived
+
+std::atomic<bool> holds = false; ///< whether answers with the fault "held" have to wait
 
 /// Waits for up to 60 ms. The time is different at each call, so that answers overtake each other.
 void dawdle()
 {
     static std::atomic<unsigned> number = 0;
     std::this_thread::sleep_for(std::chrono::milliseconds(++number * 37 % 60));
+}
+
+/// Sends the headers of an answer, but its text only when `holds` is false. Ends early if the client has disconnected.
+void hold(httplib::Response& response)
+{
+    const std::string body = std::exchange(response.body, {});
+    response.set_content_provider(body.size(), xml, [body](std::size_t at, std::size_t size, httplib::DataSink& sink) {
+        if (!holds) return sink.write(body.data() + at, size);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        return true;
+    });
 }
 
 std::string longList()
@@ -83,6 +96,12 @@ bool Spoiler::is(const char* habit)
     return habits.find(habit) != std::string::npos;
 }
 
+void Spoiler::order(const std::string& path, const Order& order)
+{
+    orders_[path] = order;
+    holds = order.kind == "held" && order.times > 0;
+}
+
 void Spoiler::behave(const std::string& habits)
 {
     habits_ = habits;
@@ -118,7 +137,8 @@ bool Spoiler::answer(const std::string& path, httplib::Response& response)
     const auto ordered = orderFor(path);
     if (!ordered) return false;
     const Order& order = *ordered;
-    if (order.kind == "lost" || order.kind == "late" || (order.kind == "changed" && order.body.empty())) {
+    if (order.kind == "lost" || order.kind == "late" || order.kind == "held" ||
+        (order.kind == "changed" && order.body.empty())) {
         spoils = order.kind;
         return false;
     }
@@ -150,5 +170,6 @@ void Spoiler::spoil(httplib::Response& response)
     if (is("slow")) dawdle();
     if (how == "lost") response.status = 504;
     if (how == "late") std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    if (how == "held") hold(response);
     if (how == "changed") response.set_content(changed(response.body), xml);
 }

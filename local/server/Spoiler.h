@@ -26,6 +26,7 @@ public:
         /// With these kinds, the server carries out the request, but its answer is spoilt:
         ///     lost     the client gets the status 504 instead
         ///     late     the answer is half a second late
+        ///     held     the answer arrives only after the next order, such as one for 0 `times`
         ///     changed  parts of the answer are missing, repeated or replaced by nonsense
         std::string kind;
         std::string body; ///< sent instead of the server's answer; the kind "changed" damages this text, too
@@ -34,7 +35,7 @@ public:
 
     /// Spoils the next answers to a path, or to all paths in a folder such as "game/". An order for 0 `times` cancels
     /// the earlier order for this path.
-    void order(const std::string& path, const Order& order) { orders_[path] = order; }
+    void order(const std::string& path, const Order& order);
 
     /// Changes how the server treats all requests, until the next call. `habits` can contain these words:
     ///     strict   the server ignores additions to the protocol: idempotency keys and the parameter `price`
