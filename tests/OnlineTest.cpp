@@ -15,6 +15,7 @@
 #include "game/main/Settings.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
+#include "platform/TimeUtil.h"
 
 namespace {
 
@@ -136,6 +137,13 @@ void OnlineTest::behave(const std::string& habits)
 void OnlineTest::set(const std::string& change)
 {
     ask("set", change);
+}
+
+double OnlineTest::stopClock()
+{
+    const double now = TimeUtil::currTime() / 1000;
+    ask("clock", std::to_string(now));
+    return now;
 }
 
 std::string OnlineTest::newRequests()

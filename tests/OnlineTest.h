@@ -40,6 +40,10 @@ protected:
     /// changes the hero 111.
     static void set(const std::string& change);
 
+    /// Stops the server's clock until the end of the test. Then simulated players don't chat or fight while a busy
+    /// machine runs the test. Returns the server's time, in seconds since 1970.
+    static double stopClock();
+
     /// Returns the requests that the server has received since the last call, with their parameters, one per line.
     static std::string newRequests();
 

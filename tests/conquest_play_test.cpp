@@ -33,10 +33,10 @@ protected:
     /// The kind of each place in the war, as a letter. `H` is the home of a team: places 2, 7 and 18.
     static constexpr const char* plan = "fvHstvsHv*tfvtvvfsH";
 
-    /// Sets how many seconds ago the war began. If `seconds` is negative, the war hasn't begun, and players can join.
+    /// Sets how many seconds ago the war began, and stops the war there.
     static void passTo(double seconds)
     {
-        const double begins = TimeUtil::currTime() / 1000 - seconds;
+        const double begins = stopClock() - seconds;
         ask("common", "war.gathers=@" + std::to_string(begins - 20));
         ask("common", "war.starts=@" + std::to_string(begins));
     }
@@ -109,7 +109,7 @@ TEST_F(ConquestPlay, DISABLED_SecondPlayer)
     openLobby();
     join();
     enter();
-    if (!Hands::find("result.btn_back")) tap("place_9"); // the war may be over already
+    tap("place_9");
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     std::printf("outcome: %s\n", outcome().c_str());
 }
@@ -126,9 +126,11 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
     ASSERT_TRUE(until([] { return text("players.text_players").find("Ardent2") != std::string::npos; }));
     passTo(1);
     enter();
+    ASSERT_TRUE(until([] { return newRequests().find("order=go") != std::string::npos; }))
+        << "the other player must send heroes before the war ends";
     tap("place_9"); // sends all heroes: at first, all are selected
     ASSERT_TRUE(until([] { return where(0).find("Throne") != std::string::npos; }));
-    passTo(599);
+    passTo(601);
     ASSERT_TRUE(until([] { return Hands::find("result.btn_back"); }));
     std::string told;
     for (char line[1000]; std::fgets(line, sizeof line, other);) told += line;

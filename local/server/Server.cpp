@@ -472,6 +472,7 @@ void Server::Running::addRoutes()
         done.clear();
         breaches.clear();
         chat = {};
+        setClock(0);
         if (!options.world.empty()) return;
         worlds.clear();
         cookies.clear();
