@@ -229,12 +229,12 @@ void win()
     AttackLogic::defenceEnd(begun, 1, "", {});
 }
 
-/// Sets the player's heroes to level 1, so that the player loses the next battle. Must be called after the opponents
-/// were chosen. Otherwise, the server would choose weak opponents, too.
+/// Leaves only the weakest hero in the squad, so that the player loses every battle: even the weakest opponents have
+/// eight times the power.
 void weaken()
 {
-    for (const auto& hero : HeroData::getHeroList())
-        Failures::set("hero." + std::to_string(hero->hero_id) + ".level=1");
+    Failures::set("player_pvp.hero1=401");
+    for (const char* place : {"2", "3", "4", "5"}) Failures::set("player_pvp.hero" + std::string(place) + "=0");
 }
 
 void callFriends()
@@ -532,7 +532,7 @@ TEST_F(Failures, LostBattleIsToldAsItEnded)
     } all[] = {{{"pvp/ranking/doBattle",
                  [] { PvpLogic::rankingBattle(PvpData::ranking_player_list.front()->id, {}); },
                  {},
-                 {PvpLogic::getBattleList, weaken}},
+                 {weaken, PvpLogic::getBattleList}},
                 AllOf(HasSubstr("Defeat"), Not(HasSubstr("Victory")))},
                {{"dungeon/doDungeonBattle", // this floor is already won, so the client can't find out who won this time
                  [] { DungeonLogic::dungeonBattle(1); },
