@@ -366,7 +366,8 @@ TEST_F(Arena, RetryAfterALostAnswerShowsTheSameBattle)
     const int bp = GameData::player->bp, fought = GameData::player->win + GameData::player->lose;
     spoil("game/pvp/ranking/doBattle", "lost");
     tap("instSlot_2.instBtnBattle.btn");
-    if (!untilResult() || canTap("btn_cancel")) tap("btn_ok");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
     ASSERT_TRUE(untilResult());
     EXPECT_EQ(GameData::player->bp, bp - 1);
     EXPECT_EQ(GameData::player->win + GameData::player->lose, fought + 1);
