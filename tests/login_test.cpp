@@ -64,7 +64,8 @@ protected:
     /// Restarts the client. The server then sends `list` as the list of files to download.
     void startWithList(const std::string& list)
     {
-        Http::reset(); // drops the requests of the first start
+        // Otherwise, the server could send the list to the first start.
+        ASSERT_TRUE(until([] { return !Http::active(); }));
         spoil("download/list", "answer", 1, list);
         start();
     }
@@ -614,6 +615,8 @@ TEST_F(Login, ModulesOfAnotherBuildAreRefused)
 /// A version can be any text. A file is loaded again when its version has changed.
 TEST_F(Login, NewVersionReloadsTheModules)
 {
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    newRequests(); // leaves out the downloads of the first start
     for (const char* version : {"2015-03-02 (r7)", "2015-03-02 (r7)", "1"}) {
         std::string list = downloads() + "\n";
         for (const std::string module : {"Sound", "Battle", "Defence3", "DefenceResource"})
@@ -629,7 +632,6 @@ TEST_F(Login, NewVersionReloadsTheModules)
 
 TEST_F(Login, UnsavedDownloadsAreRepeated)
 {
-    ASSERT_TRUE(until([] { return canTap("btn_connect"); })); // otherwise, the first start may take the list below
     // The client can't save "news" while this folder exists. After the first attempt, the client deletes the folder.
     std::filesystem::create_directories(storage / "dl/news.new");
     for (const bool is_downloaded : {true, true, false}) {
@@ -715,21 +717,23 @@ TEST_F(Login, NewVersionReloadsThePictures)
 /// The player sees only the page that was opened last, so its pictures are requested first.
 TEST_F(Login, PicturesOfTheNewestPageComeFirst)
 {
+    constexpr int pictures = 20, at_once = 4;
+
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     newRequests();
     for (const std::string page : {"old", "new"}) {
-        for (int i = 0; i < 6; ++i) ImageResource::request("images", page + std::to_string(i));
+        for (int i = 0; i < pictures; ++i) ImageResource::request("images", page + std::to_string(i));
         seconds(0.1);
     }
     ASSERT_TRUE(until([] { return !Http::active(); }));
     const std::string requests = newRequests();
-    const auto before = [&](const std::string& last) {
-        int count = 0;
-        for (int i = 0; i < 6; ++i) count += requests.find("new" + std::to_string(i)) < requests.find(last);
-        return count;
-    };
-    ASSERT_NE(requests.find("old5"), std::string::npos);
-    EXPECT_GE(before("old5"), 4) << "each picture has its own connection, and one may be slow\n" << requests;
+    const auto place = [&](const std::string& picture) { return requests.find("images/" + picture + "."); };
+    const std::size_t waited = place("old" + std::to_string(at_once));
+    ASSERT_NE(waited, std::string::npos);
+    int before = 0;
+    for (int i = 0; i < pictures; ++i) before += place("new" + std::to_string(i)) < waited;
+    EXPECT_GT(before, pictures - at_once) << "only the last new pictures may be requested at the same time\n"
+                                          << requests;
 }
 
 /// Apps from an app store already contain the pictures, so the client needn't download them.
