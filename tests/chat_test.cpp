@@ -54,6 +54,7 @@ class Chats : public OnlineTest {
 protected:
     Chats()
     {
+        stopClock();
         login();
         until([] { return !ChatLogic::getLogList("", 1).empty(); });
     }
@@ -105,9 +106,11 @@ TEST_F(Chats, StaysOpenAfterLostAnswers)
 {
     open();
     for (const char* kind : {"status", "cut"}) {
+        waitForCover(); // earlier requests must end first, so that the fault hits only the next one
         logged();
         spoil("chat", kind, 3);
         ASSERT_TRUE(until([this] { return hasLogged("ioError: chat"); })) << kind;
+        spoil("chat", kind, 0);
     }
     asOther("&msg=still%20here");
     EXPECT_TRUE(reads("still here"));
