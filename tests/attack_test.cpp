@@ -603,6 +603,34 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         << "the advised hero must not be the default one";
 }
 
+/// The advice after a defeat leads to the tower place for the idle hero Artemis: an empty one, or that of the weakest
+/// hero.
+TEST_F(Campaign, AdviceGivesAnIdleHeroTheRightTower)
+{
+    constexpr int artemis = 309, squire = 401;
+    for (const int weakest : {0, squire}) {
+        SCOPED_TRACE(weakest);
+        std::array<int, 8> heroes = {111, 211, 411, 107, weakest, 205, 307, 403};
+        for (std::size_t i = 0; i < heroes.size(); ++i)
+            set("section.2.h" + std::to_string(i + 1) + "=" + std::to_string(heroes[i]));
+        set("section.2.sub_type=11111111");
+        start();
+        login();
+        tap("btn_attack");
+        ASSERT_TRUE(fight(0));
+        const std::string hero = HeroData::getModel(artemis)->name;
+        EXPECT_EQ(text("text_advice"),
+                  weakest > 0 ? L::g("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REPLACE", hero, HeroData::getModel(squire)->name)
+                              : L::g("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_PLACE", hero));
+        tap("btn_go_hero");
+        tap("btn_select_type_A");
+        waitForCover();
+        heroes[4] = artemis;
+        EXPECT_EQ(AttackData::getSection(2)->heroes(), heroes);
+        expectSameAsServer("the new tower");
+    }
+}
+
 /// After a defeat, the game gives advice. Players who can summon four heroes for free are told to do so. Players who
 /// can summon only one are told to read training books.
 TEST_F(Campaign, AdviceCountsAllHeroesThatCanBeHired)

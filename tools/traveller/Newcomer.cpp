@@ -196,12 +196,11 @@ void followQuests(Session& session)
     if (std::ranges::find_first_of(goals, sports) != goals.end()) Sports::play(session);
 }
 
-/// Gives the hero a tower that has no hero yet, or else the tower of the weakest hero.
-void place(Session& session, int section_id, int hero_id)
+/// Gives the hero a tower place. If another hero has a tower there, replaces this hero.
+void place(Session& session, int section_id, int place, int hero_id)
 {
     Towers heroes = towersAt(session, section_id);
-    *std::ranges::min_element(
-        heroes, {}, [&](int hero) { return int(session.world.find("hero", "hero_id", hero)["power"]); }) = hero_id;
+    heroes.at(std::size_t(place - 1)) = hero_id;
     build(session, section_id, heroes);
 }
 
@@ -234,7 +233,8 @@ void Newcomer::followAdvice(Session& session, int section_id)
         callHero(session, "2");
         break;
     case Advice::Kind::Place:
-        place(session, section_id, advice.hero->hero_id);
+    case Advice::Kind::Replace:
+        place(session, section_id, advice.place, advice.hero->hero_id);
         break;
     case Advice::Kind::Wear:
         wearBest(session, hero);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 #include <memory>
+#include <ranges>
 #include <vector>
 
 #include "game/Config.h"
@@ -23,7 +24,8 @@ namespace {
 
 struct Defender {
     std::shared_ptr<Hero> hero;
-    int branch; ///< the upgrade branch of the hero's tower: 1 for A, 2 for B
+    int branch;    ///< the upgrade branch of the hero's tower: 1 for A, 2 for B
+    int place = 0; ///< the number of the tower place; 0 for an idle hero
 
     std::shared_ptr<const HeroUpgradeModel> step(int number) const
     {
@@ -62,9 +64,9 @@ constexpr Words words[] = {
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_WEAR"},         {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_COLLECT"},
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_READ"},         {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TRAIN", 0.5},
     {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_FORGE", 0.5},   {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_TOWER"},
-    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH", 0.5},
+    {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REBIRTH", 0.5}, {"UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_REPLACE"},
 };
-static_assert(std::size(words) == std::size_t(Advice::Kind::Rebirth) + 1);
+static_assert(std::size(words) == std::size_t(Advice::Kind::Replace) + 1);
 
 /// The best advice found so far. Advice that adds no damage is ignored.
 struct Best {
@@ -77,14 +79,15 @@ struct Best {
         gain *= words[int(kind)].weight;
         if (!(gain > worth)) return; // also rejects NaN, which results from zeros in a table
         worth = gain;
-        step = {kind, hero, piece, ""};
+        step = {.kind = kind, .hero = hero, .piece = piece};
     }
 
     bool costs() const { return words[int(step.kind)].weight < 1; }
 
     Advice::Step withText()
     {
-        step.text = L::g(words[int(step.kind)].key, step.hero ? step.hero->model()->name : "");
+        const auto nameOf = [](const auto& hero) { return hero ? hero->model()->name : ""; };
+        step.text = L::g(words[int(step.kind)].key, nameOf(step.hero), nameOf(step.replaced));
         return step;
     }
 };
@@ -244,7 +247,7 @@ Advice::Step Advice::afterDefeatAt(int section_id)
     std::vector<Defender> defenders;
     for (int place = 0; place < Section::places; ++place)
         if (const auto hero = HeroData::getHero(section->heroes()[std::size_t(place)]); hero && hero->model())
-            defenders.push_back({hero, std::max(1, section->types[std::size_t(place)])});
+            defenders.push_back({hero, std::max(1, section->types[std::size_t(place)]), place + 1});
     for (const Defender& defender : defenders) {
         considerTower(best, defender);
         considerEquipment(best, defender);
@@ -254,22 +257,27 @@ Advice::Step Advice::afterDefeatAt(int section_id)
 
     // An idle hero would take an empty tower place, or replace the weakest defender.
     const auto weakest = std::ranges::min_element(defenders, {}, [](const Defender& one) { return force(one); });
-    const auto place = section->model();
-    const int room = (place ? place->GetTowerPosCount() : Section::places) - int(defenders.size());
-    const double instead_of = defenders.empty() || room > 0 ? 0 : force(*weakest);
+    std::vector<int> empty;
+    if (const auto model = section->model())
+        for (const int place : std::views::keys(model->tower_map))
+            if (std::ranges::count(defenders, place, &Defender::place) == 0) empty.push_back(place);
+    const bool replaces = empty.empty() && !defenders.empty();
+    const double instead_of = replaces ? force(*weakest) : 0;
     bool is_anybody_idle = false;
     for (const auto& hero : HeroData::getHeroList())
         if (hero->model() && !section->getValidHero(hero->hero_id)) {
             const Defender idle{hero, hero->sub_type2 > hero->sub_type1 ? 2 : 1};
-            best.consider(Advice::Kind::Place, force(idle) - instead_of, hero);
+            best.consider(replaces ? Advice::Kind::Replace : Advice::Kind::Place, force(idle) - instead_of, hero);
             considerRebirth(best, idle, *section, instead_of);
             is_anybody_idle = true;
         }
-    if (room > 0 && !is_anybody_idle && !defenders.empty() && GameData::player_hero) {
-        const int beginners = std::min(room, GameData::player_hero->freeSummons());
+    if (!empty.empty() && !is_anybody_idle && !defenders.empty() && GameData::player_hero) {
+        const int beginners = std::min(int(empty.size()), GameData::player_hero->freeSummons());
         best.consider(Advice::Kind::Summon, force(*weakest) * share_of_beginners * beginners);
     }
     if (best.costs() && QuestData::getCompleQuestExist() == QuestData::RewardWaits)
         best.step = {.kind = Advice::Kind::Gift};
+    if (best.step.kind == Advice::Kind::Place && !empty.empty()) best.step.place = empty.front();
+    if (best.step.kind == Advice::Kind::Replace) best.step.place = weakest->place, best.step.replaced = weakest->hero;
     return best.withText();
 }

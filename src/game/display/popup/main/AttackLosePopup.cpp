@@ -12,6 +12,7 @@
 #include "game/display/page/sub/PubPage.h"
 #include "game/display/page/sub/TrainPage.h"
 #include "game/display/popup/main/EnhancePopup.h"
+#include "game/display/popup/main/SelectTowerTypePopup.h"
 #include "game/display/popup/main/StageResultView.h"
 #include "lib/L.h"
 
@@ -26,8 +27,6 @@ std::string markOf(Advice::Kind kind)
     switch (kind) {
     case CastSkills:
         return "";
-    case Place:
-        return "mark_main";
     case Collect:
     case Read:
     case Train:
@@ -37,6 +36,8 @@ std::string markOf(Advice::Kind kind)
         return "mark_equip";
     case Gift:
     case Summon:
+    case Place:
+    case Replace:
     case Wear:
     case Rebirth:
         break;
@@ -76,11 +77,12 @@ void AttackLosePopup::onActivated(BattleResult result)
     advice_ = GameData::tutorialIsOver() ? Advice::afterDefeatAt(result.battle.place)
                                          : Advice::Step{.text = L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_HELP_MESSAGE_02")};
     part<TextField>("text_advice").setText(advice_.text);
-    for (const char* mark : {"mark_way", "mark_train", "mark_equip", "mark_main"})
+    for (const char* mark : {"mark_way", "mark_train", "mark_equip"})
         part<DisplayObject>(mark).visible = mark == markOf(advice_.kind);
     part<Clip>("instWay").stopAt(advice_.kind == Advice::Kind::Summon ? 2 : advice_.kind == Advice::Kind::Gift ? 3 : 1);
-    btn_go_hero.setLabel(L::g(advice_.kind == Advice::Kind::Rebirth ? "UI_HERO_IMAGE_BTN_DISABLE_REBIRTH"
-                                                                    : "UI_FRAME_IMAGE_BTN_NORMAL_HERO"));
+    btn_go_hero.setLabel(L::g(advice_.place > 0                       ? "UI_FRAME_TEXT_TOWER_SELECT_INFO"
+                              : advice_.kind == Advice::Kind::Rebirth ? "UI_HERO_IMAGE_BTN_DISABLE_REBIRTH"
+                                                                      : "UI_FRAME_IMAGE_BTN_NORMAL_HERO"));
     const bool is_advanced = result.battle.kind == Battle::Advanced;
     const auto progress = AttackData::getSection(result.battle.place);
     const bool knows_next = !is_advanced && progress && progress->stars(result.battle.number + 1) > 0;
@@ -93,9 +95,18 @@ void AttackLosePopup::onActivated(BattleResult result)
 
 void AttackLosePopup::goToHero()
 {
+    if (advice_.place > 0) return goToTower();
     goTo("hero");
     if (advice_.kind == Advice::Kind::Rebirth) HeroRebirthPage::load(advice_.hero);
     if (advice_.kind == Advice::Kind::Wear) Page::open<HeroEquipPage>(advice_.hero);
+}
+
+void AttackLosePopup::goToTower()
+{
+    const int lost_section = AttackData::mSelectSectionId;
+    StageResultView::goToTown(*this);
+    // The town shows another section if the event of the lost one has just ended.
+    if (AttackData::mSelectSectionId == lost_section) Popup::open<SelectTowerTypePopup>(advice_.place, advice_.hero);
 }
 
 void AttackLosePopup::goToForge()

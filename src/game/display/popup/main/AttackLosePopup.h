@@ -15,6 +15,7 @@ public:
 private:
     void goTo(const char* page);
     void goToHero();
+    void goToTower();
     void goToForge();
 
     Button& btn_go_main = part("btn_go_main");
