@@ -648,6 +648,36 @@ TEST_F(Campaign, AdviceCountsAllHeroesThatCanBeHired)
     }
 }
 
+/// The advice to wear better equipment leads to the button "Equip best". It must not be given if the button would leave
+/// the equipment in the storage.
+TEST_F(Campaign, AdviceAgreesWithEquipBest)
+{
+    constexpr const char *golden_brooch = "55", *titan_brooch = "85", *golden_boots = "56", *divine_boots = "66";
+    const struct {
+        const char *slot, *worn, *level, *spare;
+        Advice::Kind advice;
+    } rows[] = {{"equip6", golden_boots, "1", divine_boots, Advice::Kind::Wear},
+                {"equip6", golden_boots, "50", divine_boots, Advice::Kind::CastSkills},
+                {"equip5", golden_brooch, "9", titan_brooch, Advice::Kind::CastSkills}};
+
+    section("32", "<h1>111</h1><sub_type>1</sub_type>");
+    AttackData::section_model_map.at(2)->tower_map.clear(); // otherwise, the advice would be to summon more heroes
+    receive("<item_list/>", {.replaces = {"item_list"}});
+    receive("<player><gold>0</gold><medal>0</medal></player>");
+    QuestData::reload(Element::parse("<r/>").root);
+    for (const auto& [slot, worn, level, spare, advice] : rows) {
+        const std::string place = slot;
+        receive("<hero_list><hero><hero_id>111</hero_id><level>18</level><" + place + ">1</" + place +
+                    "></hero></hero_list>",
+                {.replaces = {"hero_list"}});
+        receive("<equip_list><equip><id>1</id><hero_id>111</hero_id><equip_id>" + std::string(worn) +
+                    "</equip_id><level>" + level + "</level></equip><equip><id>2</id><equip_id>" + spare +
+                    "</equip_id><level>1</level></equip></equip_list>",
+                {.replaces = {"equip_list"}});
+        EXPECT_EQ(Advice::afterDefeatAt(2).kind, advice) << worn << " at level " << level << ", or " << spare;
+    }
+}
+
 /// The tables of a server may be incomplete.
 TEST_F(Campaign, AdviceWorksWithIncompleteTables)
 {

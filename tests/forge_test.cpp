@@ -347,6 +347,39 @@ TEST_F(Forge, CompleteSetIsStronger)
     EXPECT_GE(HeroData::getHero(zeus)->power, whole) << "the best equipment must include the set";
 }
 
+TEST_F(Forge, EquipBestWeakensNeitherTowerNorSquad)
+{
+    constexpr int zeus = 111, worn_id = 1006, spare_id = 1007;
+    constexpr int golden_brooch = 55, titan_brooch = 85, golden_boots = 56, divine_boots = 66;
+    struct Piece {
+        int model, level;
+    };
+    const struct {
+        const char* what;
+        int slot;
+        Piece worn, spare;
+        bool is_better;
+    } rows[] = {{"faster", 6, {golden_boots, 1}, {divine_boots, 1}, true},
+                {"faster, but too weak for the squad", 6, {golden_boots, 50}, {divine_boots, 1}, false},
+                {"healthier, but too slow for the tower", 6, {divine_boots, 1}, {golden_boots, 50}, false},
+                {"sharper, but too short for the tower", 5, {golden_brooch, 9}, {titan_brooch, 1}, false}};
+    const auto setPiece = [](int id, int hero_id, Piece piece) {
+        const std::string equip = "equip." + std::to_string(id);
+        set(equip + ".hero_id=" + std::to_string(hero_id));
+        set(equip + ".equip_id=" + std::to_string(piece.model));
+        set(equip + ".level=" + std::to_string(piece.level));
+    };
+    for (const auto& [what, slot, worn, spare, is_better] : rows) {
+        setPiece(worn_id, zeus, worn);
+        setPiece(spare_id, 0, spare);
+        for (const int each : {5, 6})
+            set("hero.111.equip" + std::to_string(each) + "=" + std::to_string(each == slot ? worn_id : 0));
+        HeroLogic::autoEquip(zeus);
+        waitForCover();
+        EXPECT_EQ(HeroData::getHero(zeus)->getEquip(slot), is_better ? spare_id : worn_id) << what;
+    }
+}
+
 TEST_F(Forge, ImbuedPieceBringsMoreSilver)
 {
     const auto win = [] {

@@ -51,18 +51,25 @@ Records offered(const Turn& turn, const Record& hero)
     return pieces;
 }
 
-/// Returns the unused piece of equipment that would add the most power to the hero, or an empty record if none would.
+/// Returns the unused piece of equipment that would strengthen the hero's tower most, or else the hero's power in the
+/// squad. Ignores pieces that would weaken either of them. Returns an empty record if no piece would help.
 Record bestFor(const Turn& turn, const Record& hero)
 {
+    const auto strengthWith = [&](const Records& worn) {
+        const Fighter fighter = Squads::fighter(turn.world, hero, worn);
+        const double tower = fighter.atk * fighter.speed * Strength::of(hero, worn, "range");
+        return std::pair(tower, fighter.power());
+    };
     const Records worn = Strength::wornBy(turn.world, hero);
-    int most = Squads::fighter(turn.world, hero, worn).power();
+    const auto now = strengthWith(worn);
+    auto most = now;
     Record best;
     for (const Record& piece : offered(turn, hero)) {
         Records changed = worn;
         std::erase_if(changed, [&, place = placeOf(piece)](const Record& old) { return old["id"].is(hero[place]); });
         changed.push_back(piece);
-        const int power = Squads::fighter(turn.world, hero, changed).power();
-        if (power > most) most = power, best = piece;
+        const auto strength = strengthWith(changed);
+        if (strength > most && strength.second >= now.second) most = strength, best = piece;
     }
     return best;
 }

@@ -130,17 +130,26 @@ double worthOfForging(const Equip& piece)
 /// who wears a complete set keeps it, because a single better piece would end its bonus.
 void considerEquipment(Best& best, const Defender& defender)
 {
-    const double now = force(defender);
+    const int id = defender.hero->hero_id;
+    const double now = force(defender), range = HeroData::getRange(id) + HeroData::getEquipRange(id),
+                 hp = HeroData::getHp(id) + HeroData::getEquipHp(id);
     double found = 0, forged = 0;
     bool has_set = false;
     std::shared_ptr<Equip> to_be_forged;
     for (int slot = 1; slot <= Hero::slots; ++slot) {
         const auto worn = EquipData::getEquip(defender.hero->getEquip(slot));
-        const int atk = worn ? worn->atk() : 0, speed = worn ? worn->speed() : 0;
+        const Equip nothing; // has no stats
+        const Equip& old = worn ? *worn : nothing;
         double most = now;
-        for (const auto& piece : EquipData::getUnequipedList())
-            if (const auto model = piece->model(); model && model->getSlot() == slot && model->chkUse(*defender.hero))
-                most = std::max(most, force(defender, piece->atk() - atk, piece->speed() - speed));
+        for (const auto& piece : EquipData::getUnequipedList()) {
+            const auto model = piece->model();
+            if (!model || model->getSlot() != slot || !model->chkUse(*defender.hero)) continue;
+            const double then = force(defender, piece->atk() - old.atk(), piece->speed() - old.speed());
+            // "Equip best" ignores pieces that cost too much range for a tower, or too much health for a squad.
+            if (then * (range + piece->range() - old.range()) >= now * range &&
+                then * (hp + piece->hp() - old.hp()) >= now * hp)
+                most = std::max(most, then);
+        }
         found += most - now;
         if (const double more = worn ? worthOfForging(*worn) : 0; more > forged) forged = more, to_be_forged = worn;
         const auto set = worn ? EquipData::getEquipSet(worn->equip_id) : nullptr;
