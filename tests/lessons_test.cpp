@@ -297,7 +297,7 @@ TEST_F(Lessons, WorkWithEveryServer)
     tap("btn_auto");
     tap("btn_ok");
     tap("btn_close");
-    tap("instSlot_2.instBtnBattle.btn");
+    tap("instSlot_0.instBtnBattle.btn"); // so early, nobody may be weaker than the player
     ASSERT_TRUE(until([] { return shown().back().starts_with("battle_arena_"); }));
     expectSameAsServer("a battle in the arena");
     goHome();

@@ -342,6 +342,8 @@ TEST_F(Quests, EachKindOfBattleCounts)
     for (const auto& [name, battle, times] : battles) {
         SCOPED_TRACE(name);
         set("quest." + std::to_string(on_guard) + ".count1=0");
+        QuestLogic::loadQuestList(false);
+        ASSERT_TRUE(until([&] { return quest(on_guard).count1 == 0; }));
         GuildLogic::requestCurrGuild();
         waitForCover();
         const auto contribution = GuildData::guild->contribution;
