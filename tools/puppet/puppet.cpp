@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 #include <iostream>
 #include <map>
 #include <stdexcept>
@@ -25,6 +24,7 @@
 #include "platform/Stage.h"
 #include "platform/Storage.h"
 #include "platform/Theme.h"
+#include "platform/TimeUtil.h"
 
 namespace {
 
@@ -74,8 +74,8 @@ void tellServer(const char* what, const std::string& body)
 void wait(double seconds)
 {
     constexpr double frame = 1.0 / Stage::frames_per_second;
-    static const double start = double(std::time(nullptr)) - Clock::now() / 1000;
-    tellServer("clock", std::to_string(start + Clock::now() / 1000 + seconds));
+    static const double start = TimeUtil::currTime() - Clock::now();
+    tellServer("clock", std::to_string((start + Clock::now()) / 1000 + seconds));
     for (; seconds > 0 || Http::active() || GameView::getLoadingCount() > 0; seconds -= frame) {
         Http::wait(Http::active() ? 10 : 0);
         Clock::step(frame * 1000);
