@@ -26,7 +26,7 @@ protected:
         ask("set", "player.attendance=" + attendance);
         ask("set", "player.can_attendance=1");
         PlayerLogic::reqPlayerInfo();
-        until([] { return GameData::player->can_attendance == 1; });
+        until([] { return GameData::player->can_attendance == 1 || GameView::getLoadingCount() > 0; });
         GameView::loadPage("frame");
         GameView::loadPage("frame"); // loads the town twice, as some screens do
         return untilShown("attendance") && until([] { return !Http::active(); });
@@ -74,6 +74,26 @@ TEST_F(Attendance, TheBackKeyLeadsStraightToTheTown)
     waitForCover();
     backKey();
     EXPECT_THAT(shown(), testing::ElementsAre("bg", "frame", "chat"));
+}
+
+/// Players who are in the game at midnight must get the new day's reward, too, even if they leave all pages by the back
+/// key.
+TEST_F(Attendance, OpensWhenTheDayBeginsDuringTheGame)
+{
+    for (const bool is_in_town : {true, false}) {
+        if (!is_in_town) tap("btn_mission");
+        waitForCover();
+        set("player.daily_remain=0");
+        PlayerLogic::reqPlayerInfo();
+        if (!is_in_town) {
+            ASSERT_TRUE(until([] { return GameData::player->can_attendance == 1; }));
+            EXPECT_THAT(shown(), testing::Not(testing::Contains("attendance"))) << "it must not cover another page";
+            backKey();
+        }
+        EXPECT_TRUE(untilShown("attendance")) << is_in_town;
+        waitForCover();
+        backKey();
+    }
 }
 
 TEST_F(Attendance, FullCalendarBeginsAnew)

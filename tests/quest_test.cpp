@@ -386,6 +386,7 @@ TEST(DailyQuests, DoneQuestsAreNeverLost)
 TEST_F(Quests, WeeklyQuestsStartAnew)
 {
     login();
+    GameView::loadPage("quest"); // in the town, each new day would bring another letter, with the attendance reward
     const int unread = GameData::player->unread;
     const auto counts = [] {
         GameView::loadPage("quest");

@@ -154,6 +154,9 @@ void FramePage::onChanged()
     instTowerLayer.Build();
     // The town opens without the chat during the tutorial. If the tutorial has ended since then, open the chat now.
     if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) welcomePlayer();
+    // A new day may begin while the player is in the game, and the back key doesn't open the town anew.
+    const bool is_free = GameView::isOnTop(*this) && GameView::isQuiet() && IsShowFrameMenu();
+    if (GameData::tutorialIsOver() && GameData::player->can_attendance > 0 && is_free) greet();
 }
 
 void FramePage::welcomePlayer()
