@@ -123,7 +123,7 @@ TEST_F(Attendance, NewDayRenewsTheDailyLimits)
         PlayerLogic::reqTimerReset();
         ItemLogic::reqGachaPageOnly();
         ASSERT_TRUE(until([] {
-            return GameData::player_hero->recruit_count == 1 && GameData::player_gacha &&
+            return GameData::player_tax && GameData::player_tax->rare_use == 2 && GameData::player_gacha &&
                    GameData::player_gacha->point == 30;
         }));
         receive("<player><daily_remain>9</daily_remain></player>");
