@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "Actions.h"
 #include "Files.h"
 #include "Leagues.h"
 #include "Opponents.h"
@@ -136,6 +137,25 @@ TEST_F(LeaguesTest, StrongerOpponentsShowMorePowerAndBringMore)
             EXPECT_EQ(offered, kinds) << own;
         }
     }
+}
+
+/// Very strong squads and empty ones only get one opponent.
+TEST_F(LeaguesTest, NobodyPaysForTheSameOpponent)
+{
+    const auto priceOfNewList = [this] {
+        const int cash = world.the("player")["cash"];
+        world.the("player")["listup_remain"].countDown(600);
+        Actions::answer(world, "pvp/ranking/RefreshList", {});
+        return cash - world.the("player")["cash"];
+    };
+    Actions::answer(world, "pvp/ranking/BattleList", {});
+    EXPECT_EQ(priceOfNewList(), 5);
+    for (const Record& hero : world.all("hero")) hero["enhance"] = 400;
+    Actions::answer(world, "pvp/ranking/BattleList", {});
+    EXPECT_EQ(priceOfNewList(), 0) << "strong";
+    for (int place = 1; place <= 8; ++place) world.the("player_pvp")["hero" + std::to_string(place)] = 0;
+    Actions::answer(world, "pvp/ranking/BattleList", {});
+    EXPECT_EQ(priceOfNewList(), 0) << "empty";
 }
 
 TEST_F(LeaguesTest, RivalsHaveUniqueNames)

@@ -1,6 +1,7 @@
 // The arena: opponents, battles, the battle log, rankings and the rewards of the leagues.
 
 #include <algorithm>
+#include <vector>
 
 #include "Actions.h"
 #include "Calendar.h"
@@ -20,8 +21,18 @@ void answerOpponents(Turn& turn)
     Opponents::tell(turn.world, turn.answer());
 }
 
+std::vector<int> offered(const World& world)
+{
+    std::vector<int> ids;
+    for (const Record& opponent : world.all("opponent")) ids.push_back(opponent["id"]);
+    return ids;
+}
+
+/// Offers other opponents. Refuses if there are none: otherwise, the player would pay for the same list.
 void refresh(Turn& turn)
 {
+    turn.need(!Squads::of(turn.world).fighters.empty(), "no_squad");
+    const std::vector<int> before = offered(turn.world);
     const Record rest = Leagues::rule("rest"), player = turn.the("player");
     const int price = player["listup_remain"] > 0 ? player["refresh_cost"] : 0;
     turn.refuseHigherPrice(price);
@@ -29,6 +40,7 @@ void refresh(Turn& turn)
     player["listup_remain"].countDown(rest["seconds"]);
     for (const int kind : {1, 2, 3}) Opponents::next(turn.world, kind);
     answerOpponents(turn);
+    turn.need(offered(turn.world) != before, "invalid_access");
 }
 
 /// Gives the rewards of a battle: silver (the field `gold`), experience, medals of the league up to their limit, and
