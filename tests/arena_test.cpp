@@ -316,6 +316,20 @@ TEST_F(Arena, OpponentsMatchTheSquad)
         EXPECT_EQ(PvpData::ranking_player_list[i]->id, same[i]->id) << "a new list would cost gold";
 }
 
+/// The squad's power can change while the page is open, for example when the guild's buff ends.
+TEST_F(Arena, OutdatedOpponentsAreReplaced)
+{
+    const int outdated = PvpData::ranking_player_list.front()->id;
+    set("hero.111.level=50");
+    tap("instSlot_0.instBtnBattle.btn");
+    waitForCover();
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_NE(PvpData::ranking_player_list.front()->id, outdated);
+    tap("instSlot_0.instBtnBattle.btn");
+    EXPECT_TRUE(untilShown("battle_pvp"));
+}
+
 TEST_F(Arena, OpponentsHaveSimilarPowerAndChange)
 {
     constexpr int lists = 8;

@@ -80,7 +80,7 @@ void fight(Turn& turn)
     // If the player has changed the squad, other opponents are offered now. `target_id` may no longer be one of them.
     Opponents::offer(world);
     const Record opponent = world.find("opponent", "id", turn.number("target_id")), player = turn.the("player");
-    turn.need(opponent["id"] > 0, "no_user_exist");
+    turn.need(opponent["id"] > 0, "invalid_access");
     turn.payPoints("bp", Tables::value("ValueUseBp"));
     turn.count("TryRankingPvp");
 

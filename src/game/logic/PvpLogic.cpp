@@ -77,6 +77,7 @@ void PvpLogic::rankingBattle(int target_id, Fought fought)
         .with("target_id", battle.number)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
+        .whenRefused(getBattleList) // the power of the squad may have changed, and with it the opponents
         .ifLost(Retry::unlessDone([won = GameData::player->win](const Belongings& owned_before) {
             tellFoughtUnseen(owned_before, GameData::player->win > won);
             getBattleList();
