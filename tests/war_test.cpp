@@ -224,6 +224,24 @@ TEST(War, HeroesHoldTheirPlaceWhileThePlayerLeadsOthers)
     EXPECT_NE(war.heroes()[0].goal, home);
 }
 
+/// Heroes who are back after a fall don't wait at home while the player leads others.
+TEST(War, HeroesFightOnAfterAFall)
+{
+    Calm war;
+    const Hero& hero = war.heroes()[0];
+    war.order(0, "go 9 0"); // the throne, where many enemies wait
+    for (int player = 3; player < 6; ++player) war.order(player, "go 9 0 1 2 3 4");
+    war.secondsUntil([&] { return hero.hasFallen(); });
+    ASSERT_TRUE(hero.hasFallen());
+    war.order(0, "lead 0"); // arrives too late
+    for (const int end = war.now() + back_after + 10 * second; war.now() < end;) {
+        war.order(0, "lead 1");
+        war.playTo(war.now() + 1);
+    }
+    EXPECT_FALSE(hero.hasFallen());
+    EXPECT_NE(hero.goal, home);
+}
+
 TEST(War, ShrinesTowersAndHomesHelpTheirOwner)
 {
     Calm war;

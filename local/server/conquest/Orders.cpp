@@ -34,7 +34,8 @@ std::string War::order(int player, const std::string& words, int number)
     const std::vector<int> heroes = heroesIn(words);
     for (int i = 0; i < heroes_each; ++i) {
         Hero& hero = heroes_[std::size_t(player * heroes_each + i)];
-        hero.has_order = std::ranges::count(heroes, i) > 0 || (hero.has_order && now_ < hero.led_until);
+        const bool is_meant = std::ranges::count(heroes, i) > 0 && !hero.hasFallen();
+        hero.has_order = is_meant || (hero.has_order && now_ < hero.led_until);
         if (hero.has_order) hero.led_until = now_ + patience;
     }
     // Players who have used a power themselves get more time for the next one.

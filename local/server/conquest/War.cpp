@@ -84,7 +84,6 @@ void War::comeBack()
         if (!hero.isThere() || !hero.hasFallen() || now_ < hero.since + back_after) continue;
         hero.hp = hero.own.hp;
         hero.place = hero.goal = land_.homeOf(hero.team);
-        hero.has_order = false;
     }
 }
 
@@ -123,8 +122,9 @@ void War::damage(Hero& hero, double amount, int by_player)
     if (before == 0 || !hero.hasFallen()) return;
     score += for_fall;
     ++players_[std::size_t(by_player)].felled;
-    hero.since = now_;
+    hero.since = hero.led_until = now_;
     hero.next = nobody;
+    hero.has_order = false;
 }
 
 /// Lets each hero strike a random enemy at the same place. All blows land at the same time.

@@ -64,8 +64,8 @@ struct Player {
 };
 
 /// A war of ten minutes between three teams of three players each. The same armies, seed and orders always lead to
-/// the same result. Heroes obey their player until the player has given no order for a minute. The server gives
-/// orders to all others.
+/// the same result. Heroes obey their player until they fall, or until the player has given no order for a minute. The
+/// server gives orders to all others.
 /// The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
