@@ -39,6 +39,7 @@ protected:
         GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
         GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));
         GuildData::updatGuildOnly(answer("<guild><id>1</id><name>Lions</name><grade>3</grade></guild>"));
+        GameData::player->guild_id = 1;
     }
 
     static Element answer(const std::string& content)
@@ -119,7 +120,7 @@ TEST_F(Conquests, GuildCanJoinAndLeaveTheQueue)
     tap("gate.btn_join");
     EXPECT_THAT(text("text_message"), HasSubstr("level 3"));
     tap("btn_ok");
-    GuildData::guild = nullptr;
+    GameData::player->guild_id = 0;
     tap("gate.btn_join");
     EXPECT_THAT(text("text_message"), HasSubstr("Join a guild"));
 }

@@ -23,9 +23,9 @@ constexpr int guild_war_help = 8;
 void join()
 {
     constexpr int least_grade = 3;
-    if (!GuildData::guild)
+    if (GameData::player->guild_id <= 0)
         SimplePopup::load(L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NO_GUILD"));
-    else if (GuildData::guild->grade < least_grade)
+    else if (!GuildData::guild || GuildData::guild->grade < least_grade)
         SimplePopup::load(L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NEED_GUILD_LEVEL"));
     else
         GuildWarLogic::doJoin();
@@ -96,7 +96,7 @@ void GuildWarJoinPage::BuildRanking()
         part<TextField>("instMiniRank.text_name_" + row).setText(name);
         part<TextField>("instMiniRank.text_dmg_" + row).setText(points);
     };
-    const auto guild = GuildData::guild;
+    const auto guild = GameData::player->guild_id > 0 ? GuildData::guild : nullptr;
     const RankingData::List best = GuildWarLogic::gcq_rank_list.value_or(RankingData::List());
     for (std::size_t i = 0; i < shown_rows; ++i)
         if (i < best.size())
