@@ -8,7 +8,7 @@
 struct EquipModel;
 struct ItemModel;
 
-/// A stack of one kind of item. In a reward, only `item_id` and `count` are set.
+/// A stack of one kind of item. In answers, `count` is the number that the player owns, in rewards too.
 struct Item : Bean<Item>, RewardObject {
     int item_id = 0, count = 0;
     int org_count = 0; ///< the old `count`: its value before the request that updated this record

@@ -38,7 +38,8 @@ struct Player : Bean<Player> {
     std::string vip_reward; ///< one digit for each VIP level: 0 if its reward can be claimed
     int enable_vip_daily_reward = 0, vip_exp = 0;
     int tutorial = 0; ///< above 0 once the tutorial is finished
-    int count_hero = 0, count_train = 0;
+    int count_hero = 0;
+    int count_train = 0;    ///< number of heroes in training
     int org_level = 0;      ///< the old `level`: its value before the request that updated this record
     std::string attendance; ///< year, month and number of days attended: "2026124" means 4 days in December 2026
     double hero_ladder = 0;

@@ -26,7 +26,7 @@ struct Section : Bean<Section> {
 
     static constexpr int places = 8;
 
-    std::array<int, places> types{}; ///< upgrade branch of the tower on each place: 1 for A, 2 for B
+    std::array<int, places> types{}; ///< `sub_type`, one digit for each place: 1 for upgrade branch A, 2 for B
 
     void setData(const Element& section);
     std::shared_ptr<const SectionModel> model() const;
