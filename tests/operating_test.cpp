@@ -5,7 +5,10 @@
 #include "OnlineTest.h"
 #include "game/common/net/Comm.h"
 #include "game/data/GameData.h"
+#include "game/data/QuestData.h"
+#include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
+#include "game/logic/QuestLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "platform/Http.h"
@@ -65,7 +68,9 @@ TEST_F(Operating, AnswersToActionsAreLogged)
          {std::pair{"<r/>", "the answer contains no elements"},
           {"<error>unknown</error>", "the answer contains no elements"},
           {"<r><message>no_reward</message></r>", "without type is no refusal: no_reward"},
-          {"<r><message type='2'>no_reward</message></r>", "refused: no_reward"}}) {
+          {"<r><message type='2'>no_reward</message></r>", "refused: no_reward"},
+          {"<r><rewarded><item><item_id>1</item_id></item></rewarded></r>", "knows nothing in it\t<rewarded><item>"},
+          {"<r><rewarded><item_list><item><item_id>9999</item_id></item></item_list></rewarded></r>", "9999"}}) {
         spoil("game/item/doSell", "answer", 1, answer);
         Action("item/doSell").with("item_id", 2).with("count", 1).hidingRefusals().send();
         EXPECT_TRUE(until([&, reason = reason] { return hasLogged(reason); })) << answer;
@@ -73,6 +78,19 @@ TEST_F(Operating, AnswersToActionsAreLogged)
     Comm::initChat("");
     Comm::requestChat("", {});
     EXPECT_TRUE(hasLogged("no chat_url"));
+}
+
+TEST_F(Operating, TutorialWithoutQuestsIsLogged)
+{
+    login();
+    ASSERT_FALSE(QuestData::quest_list.empty());
+    spoil("game/quest/QuestList", "answer", 2, "<r/>");
+    QuestLogic::loadQuestList(false);
+    EXPECT_TRUE(until([] { return QuestData::quest_list.empty(); }));
+    EXPECT_FALSE(hasLogged("has no quests"));
+    GameData::player->tutorial = 0;
+    QuestLogic::loadQuestList(false);
+    EXPECT_TRUE(until([&] { return hasLogged("has no quests"); }));
 }
 
 TEST(Addresses, AreLoggedWithoutSecrets)

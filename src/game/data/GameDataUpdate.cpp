@@ -20,6 +20,7 @@
 #include "game/data/RaidData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
+#include "lib/Log.h"
 
 namespace {
 
@@ -144,6 +145,8 @@ Gains GameData::update(const Element& answer, const UpdateOptions& options)
     if (const Element rewarded = answer.child("rewarded"); rewarded && concerns("rewarded")) {
         gains.reward->procDataFromRewarded(rewarded);
         gains.amounts = RewardResource::of(rewarded);
+        if (inWords(*gains.all()).empty() && !rewarded.text().empty())
+            Log::w("[reward]", "the client knows nothing in it", rewarded.text());
     }
     if (answer.child("player")) {
         updatePlayer(answer, options.checks_quests);

@@ -9,6 +9,7 @@
 #include "game/data/QuestData.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
+#include "lib/Log.h"
 #include "lib/StringUtil.h"
 
 QuestLogic::Dialog QuestLogic::pop_list;
@@ -95,6 +96,8 @@ void QuestLogic::loadQuestList(bool first)
     first ? request.withoutCover() : request.inBackground();
     request.whenRefused(askAnew).send([](const Answer& answer) {
         QuestData::reload(answer);
+        if (QuestData::quest_list.empty() && !GameData::tutorialIsOver())
+            Log::w("[tutorial]", "can't go on, because the player has no quests");
         showQuestPop();
     });
 }
