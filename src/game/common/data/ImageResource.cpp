@@ -131,7 +131,7 @@ void fetch(const std::string& key, const std::string& address, const std::string
     Log::i(tag + "web");
     download(key, address, [=](const HttpAnswer& answer) {
         if (!answer.ok) {
-            Log::e(tag + "ioerror", answer.reason);
+            Log::e(tag + "ioerror", answer.reason, Http::withoutSecrets(address));
             return deliver(key, nullptr);
         }
         Log::i(tag + "web complete");
