@@ -95,7 +95,8 @@ struct Player : Bean<Player> {
 struct PlayerTax : Bean<PlayerTax> {
     int base_tax_gold = 0; ///< the usual tax in silver, which the server calls gold
     int rare_use = 0, rare_max = 0, rare_item_cnt = 0;
-    int normal_use = 0, normal_max = 0, normal_remain = 0;
+    int normal_use = 0, normal_max = 0;
+    int normal_remain = 0; ///< cooldown in seconds; the player can collect the normal tax while it is at most 1800
     double special_start_date = 0, special_end_date = 0;
     int special_enable = 0; ///< the special tax: 0 not available now, 1 already collected, 2 ready to collect
 
