@@ -100,6 +100,23 @@ TEST_F(Forge, ActionsArePaidOnceOnABadConnection)
     EXPECT_NE(piece(silver_sword).getFullImbueStr(), "");
 }
 
+/// Beginners enhance a Wooden Sword, whose values are the smallest of all.
+TEST_F(Forge, EachEnhancementMakesThePieceStronger)
+{
+    int checked = 0;
+    for (int id = 1; id < 1000; ++id) {
+        const auto model = EquipData::getModel(id);
+        if (!model || model->is_material) continue;
+        Equip equip;
+        equip.equip_id = id;
+        for (equip.level = 1; equip.level < model->max_level; ++equip.level)
+            ASSERT_GT(equip.atk_by_level(1) + equip.hp_by_level(1), equip.atk_by_level(0) + equip.hp_by_level(0))
+                << model->name << " of level " << equip.level;
+        ++checked;
+    }
+    EXPECT_GT(checked, 0);
+}
+
 TEST_F(Forge, MaterialIsUsedOnceAfterLostAnswers)
 {
     useLocalFeatures();
