@@ -23,7 +23,7 @@ nlohmann::json Editions::settings(const std::string& word)
     const auto found = providers.find(word);
     if (found == providers.end()) {
         std::string words;
-        for (const auto& [name, provider] : providers) words += " " + name;
+        for (const auto& [name, provider] : providers) words += (words.empty() ? ": " : ", ") + name;
         throw std::runtime_error("there is no edition " + word + ", but" + words);
     }
     const std::string& provider = found->second;
