@@ -353,7 +353,7 @@ TEST_F(Quests, EachKindOfBattleCounts)
             AttackLogic::defenceStart(battle, 0, {}, [](const Battle& begun, const Element&, const Element&) {
                 AttackLogic::defenceEnd(begun, 1, "", {});
             });
-        EXPECT_TRUE(until([&] { return quest(on_guard).count1 == std::max(1, times); }));
+        EXPECT_TRUE(until([&, battles = std::max(1, times)] { return quest(on_guard).count1 == battles; }));
         GuildLogic::requestCurrGuild();
         waitForCover();
         EXPECT_GT(GuildData::guild->contribution, contribution);

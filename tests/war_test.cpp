@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <ranges>
-
 #include "conquest/War.h"
 
 namespace {
@@ -201,8 +199,8 @@ TEST(War, HeroesWithoutOrdersFightByThemselves)
         War war(Land(meadow), armies(), 1);
         EXPECT_EQ(war.order(0, order), "");
         war.playTo(20 * second);
-        const auto own = war.heroes() | std::views::take(heroes_each);
-        EXPECT_EQ(std::ranges::count(own, home, &Hero::goal), waiting) << order;
+        const auto own = war.heroes().begin();
+        EXPECT_EQ(std::ranges::count(own, own + heroes_each, home, &Hero::goal), waiting) << order;
         if (waiting > 0) continue;
         const int ready = war.players()[0].power_ready;
         war.playTo(ready + 55 * second);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 #include <memory>
-#include <ranges>
 #include <vector>
 
 #include "game/Config.h"
@@ -268,7 +267,7 @@ Advice::Step Advice::afterDefeatAt(int section_id)
     const auto weakest = std::ranges::min_element(defenders, {}, [](const Defender& one) { return force(one); });
     std::vector<int> empty;
     if (const auto model = section->model())
-        for (const int place : std::views::keys(model->tower_map))
+        for (const auto& [place, position] : model->tower_map)
             if (std::ranges::count(defenders, place, &Defender::place) == 0) empty.push_back(place);
     const bool replaces = empty.empty() && !defenders.empty();
     const double instead_of = replaces ? force(*weakest) : 0;
