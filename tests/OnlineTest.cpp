@@ -12,6 +12,7 @@
 #include "game/Setting.h"
 #include "game/common/net/Comm.h"
 #include "game/display/GameView.h"
+#include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
@@ -91,6 +92,20 @@ void OnlineTest::login()
     tap("btn_connect");
     ASSERT_TRUE(untilShown("frame"));
     waitForCover(); // the town sends requests when it opens
+}
+
+std::string OnlineTest::downloads()
+{
+    const std::string list = *Settings::property.dl_list_url;
+    return list.substr(0, list.rfind('/') + 1);
+}
+
+void OnlineTest::startWithList(const std::string& list)
+{
+    // Otherwise, the server could send the list to the first start.
+    ASSERT_TRUE(until([] { return !Http::active(); }));
+    spoil("download/list", "answer", 1, list);
+    start();
 }
 
 void OnlineTest::expectSameAsServer(const std::string& after)

@@ -19,6 +19,10 @@ protected:
     /// Logs in and waits until the town has loaded everything.
     void login();
 
+    static std::string downloads(); ///< returns the address of the folder from which the client downloads files
+    /// Restarts the client. The server then sends `list` as the list of files to download.
+    void startWithList(const std::string& list);
+
     /// Expects the client's data to be the same as the server's.
     void expectSameAsServer(const std::string& after);
 

@@ -55,21 +55,6 @@ namespace {
 
 class Login : public OnlineTest {
 protected:
-    static std::string downloads()
-    {
-        const std::string list = *Settings::property.dl_list_url;
-        return list.substr(0, list.rfind('/') + 1);
-    }
-
-    /// Restarts the client. The server then sends `list` as the list of files to download.
-    void startWithList(const std::string& list)
-    {
-        // Otherwise, the server could send the list to the first start.
-        ASSERT_TRUE(until([] { return !Http::active(); }));
-        spoil("download/list", "answer", 1, list);
-        start();
-    }
-
     void returnToTitle()
     {
         GameServer::returnToTitle();

@@ -9,20 +9,11 @@
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
 #include "game/logic/QuestLogic.h"
-#include "game/main/ClientProperty.h"
-#include "game/main/Settings.h"
 #include "platform/Http.h"
 
 namespace {
 
-class Operating : public OnlineTest {
-protected:
-    static std::string downloads()
-    {
-        const std::string list = *Settings::property.dl_list_url;
-        return list.substr(0, list.rfind('/') + 1);
-    }
-};
+class Operating : public OnlineTest {};
 
 TEST_F(Operating, MistakesAreLogged)
 {
@@ -52,11 +43,9 @@ TEST_F(Operating, MistakesAreLogged)
 
 TEST_F(Operating, ListWithWindowsLineEndsIsRead)
 {
-    ASSERT_TRUE(until([] { return canTap("btn_connect"); })); // otherwise, the first start may take the list below
-    Http::reset();
-    spoil("download/list", "answer", 1, downloads() + "\r\nSound\tSound.module\tnew\tswf\r\n");
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); })); // the first start has loaded the module, too
     newRequests();
-    start();
+    startWithList(downloads() + "\r\nSound\tSound.module\tnew\tswf\r\n");
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     EXPECT_THAT(newRequests(), testing::HasSubstr("download/Sound.module"));
 }
