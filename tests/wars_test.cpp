@@ -237,6 +237,27 @@ TEST_F(WarsTest, RankRewardThatWasNotTakenComesByMail)
     setClock(0);
 }
 
+/// At the beginning of a month, all guilds start anew. The letter must bring the reward for the old month's rank.
+TEST_F(WarsTest, RankRewardOfTheLastDayOfAMonthIsRight)
+{
+    const double evening = Calendar::at(23, Calendar::daysOfMonth() - dateNow().tm_mday);
+    setClock(evening);
+    Guilds::join(ann, 8); // a weak guild, whose victory would make it one of the best on the first day of a month
+    ask(ann, "pre/doJoin", Wars::OfGuilds);
+    passTo(601);
+    ask(ann, "pre/Detail", Wars::OfGuilds);
+    ann.set("conquest.phase=reward");
+    const std::string earned = Conquests::reward(ann)["reward"].text();
+    EXPECT_NE(earned, "");
+    setClock(evening + 2 * 3600);
+    ask(ann, "pre/Detail", Wars::OfGuilds);
+    const Records letters = ann.all("mail");
+    EXPECT_TRUE(std::ranges::any_of(letters, [&](const Record& mail) {
+        return mail["title"].text().starts_with("Guild conquest") && mail["reward"].is(earned);
+    })) << earned;
+    setClock(0);
+}
+
 /// The schedule must be right on special days, too, such as the first of a month or a day on which the clocks change.
 TEST_F(WarsTest, EachDayHasItsSchedule)
 {

@@ -103,24 +103,23 @@ Record standingOf(int kind, const Record& who)
     return standing;
 }
 
-/// Returns the simulated results of a guild or clan for this month. Strong guilds and clans win more. Each month, their
-/// luck changes.
-Standing simulated(const Record& who, double might)
+/// Returns the simulated results of a guild or clan in the month of `today`, up to that day. Strong guilds and clans
+/// win more. Each month, their luck changes.
+Standing simulated(const Record& who, double might, const std::tm& today)
 {
     constexpr double least = 35, more = 45, luck = 0.3;
-    const std::tm today = dateNow();
     const int turn = who["id"] * 7919 + today.tm_mon * 104729;
     might *= 1 - luck * (turn % 100) / 100;
     const auto [wars, victories] = Conquests::fought(today.tm_mday - 1 + today.tm_hour / 24.0, might);
     return {who["id"], who["grade"], who["name"].text(), int(wars * (least + more * might)), victories};
 }
 
-std::vector<Standing> standings(int kind, int Standing::*by)
+std::vector<Standing> standings(int kind, int Standing::*by, const std::tm& today = dateNow())
 {
     std::vector<Standing> all;
     const auto add = [&](const Records& sides) {
         for (std::size_t i = 0; i < sides.size(); ++i)
-            all.push_back(simulated(sides[i], 1 - double(i) / double(sides.size())));
+            all.push_back(simulated(sides[i], 1 - double(i) / double(sides.size()), today));
     };
     if (kind == Wars::OfGuilds) {
         Guilds::visitAll(add);
@@ -176,9 +175,9 @@ bool isOwedReward(const World& world)
 }
 
 /// Returns the reward for the rank of the player's guild, or an empty record if the guild has no rank.
-Record rewardForRank(const World& world)
+Record rewardForRank(const World& world, const std::tm& today = dateNow())
 {
-    const int rank = rankOf(standings(Wars::OfGuilds, &Standing::points), Guilds::own(world)["id"]);
+    const int rank = rankOf(standings(Wars::OfGuilds, &Standing::points, today), Guilds::own(world)["id"]);
     for (const Record& tier : Tables::rows("GcqRewardModelList"))
         if (rank > 0 && tier["gcq_id"] == 1 && rank >= tier["rank_start"] &&
             (rank <= tier["rank_end"] || tier["rank_end"] == -1))
@@ -190,8 +189,10 @@ Record rewardForRank(const World& world)
 void beginDay(World& world)
 {
     const Record own = world.the("conquest");
+    // The rank at the end of that day. Since then, a new month may have begun, in which all guilds start anew.
+    const std::tm that_day = Calendar::dateOf(Calendar::at(0, 1, (own["day"] + 1) * double(hour)) - 1);
     if (own["is_owed"] > 0 && Guilds::own(world))
-        if (const Record tier = rewardForRank(world))
+        if (const Record tier = rewardForRank(world, that_day))
             Mail::send(world, rule(Wars::OfGuilds)["name"].text(), "You had earned this. |", tier["reward"].text());
     world.the("player_gcq")["cq3_join"] = own["clan_joins"] = 0;
     own["day"] = Calendar::today();
