@@ -431,7 +431,7 @@ TEST_F(Guilds, InvitedPlayersAnswerByMail)
 
 TEST_F(Guilds, TwoPlayersCanShareAGuild)
 {
-    found("Lions", "1234");
+    found(" Lions", "1234");
     const std::string guild = std::to_string(GuildData::guild->id), own = std::to_string(GameData::player->id);
     EXPECT_THAT(asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro="), Not(HasSubstr("<id>" + guild + "</id>")))
         << "guilds with the same id would share their chat";

@@ -149,13 +149,14 @@ TEST_F(Mails, LetterNeedsAReceiverAndText)
         tap("btn_send");
         EXPECT_THAT(text("text_message"), HasSubstr(request));
         tap("btn_ok");
-        type(field, field);
+        type(field, std::string(field) + " ");
     }
     tap("btn_send");
     waitForCover();
     EXPECT_EQ(text("text_message"), "There is no player of that name.");
     tap("btn_ok");
-    for (const auto& [field, request] : fields) EXPECT_EQ(text(field), field) << "what was written must stay";
+    for (const auto& [field, request] : fields)
+        EXPECT_EQ(text(field), std::string(field) + " ") << "what was written must stay";
     tap("btn_close");
 
     write(GameData::player->name, "I", "me");
@@ -167,7 +168,7 @@ TEST_F(Mails, LetterNeedsAReceiverAndText)
 TEST_F(Mails, SimulatedPlayersAnswerLetters)
 {
     const int before = MailData::TotalMailCount();
-    write("SwiftFox", "@12 <b>Hi</b> | there", "One\nTwo");
+    write(" SwiftFox", "@12 <b>Hi</b> | there", "One\nTwo");
     EXPECT_THAT(shown(), Contains("volatile_b"));
     set("letter_to_come.SwiftFox.remain=0");
     ASSERT_TRUE(until([&] { return MailData::TotalMailCount() == before + 1; }));

@@ -12,6 +12,7 @@
 #include "Protocol.h"
 #include "Quests.h"
 #include "Tables.h"
+#include "lib/StringUtil.h"
 
 namespace {
 
@@ -83,6 +84,11 @@ std::string Turn::text(const std::string& parameter) const
 {
     const auto value = query_.find(parameter);
     return value == query_.end() ? "" : value->second;
+}
+
+std::string Turn::name(const std::string& parameter) const
+{
+    return StringUtil::trim(StringUtil::visible(text(parameter)));
 }
 
 int Turn::number(const std::string& parameter) const

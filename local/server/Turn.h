@@ -30,6 +30,7 @@ public:
     // Parameters
 
     std::string text(const std::string& parameter) const;
+    std::string name(const std::string& parameter) const; ///< returns a typed name without the blanks around it
     int number(const std::string& parameter) const;
     std::vector<int> numbers(const std::string& parameter) const; ///< returns all values of a repeated parameter
     int amount() const; ///< returns the parameter `count`; refuses the action unless it is a number from 1 to 100

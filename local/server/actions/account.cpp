@@ -19,7 +19,7 @@ void takeName(Turn& turn)
 {
     constexpr int shortest = 2, longest = 12;
 
-    const std::string name = StringUtil::trim(StringUtil::visible(turn.text("name")));
+    const std::string name = turn.name("name");
     const int letters = StringUtil::countLetters(name);
     turn.need(letters > 0, "invalid_name");
     turn.need(letters >= shortest, "name_lower_length");

@@ -18,10 +18,9 @@ std::string nameFor(const Turn& turn)
 {
     constexpr int shortest = 2, longest = 12;
 
-    const std::string name = StringUtil::visible(turn.text("name"));
+    const std::string name = turn.name("name");
     const int letters = StringUtil::countLetters(name);
-    turn.need(letters >= shortest && letters <= longest && name.front() != ' ' && name.back() != ' ',
-              "invalid_guild_name");
+    turn.need(letters >= shortest && letters <= longest, "invalid_guild_name");
     turn.need(name.find_first_of("<>&|@$\"") == std::string::npos, "invalid_char_in_guild_name");
     turn.need(!Players::soundsOfficial(name), "chk_word_filter");
     turn.need(!Guilds::exists(name), "exist_guild_name");
@@ -102,11 +101,11 @@ Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
 }
 
 const Actions guild{
-    {"guild/GuildList", [](Turn& turn) { Guilds::tellAll(turn.text("search_name"), turn.answer()); }},
+    {"guild/GuildList", [](Turn& turn) { Guilds::tellAll(turn.name("search_name"), turn.answer()); }},
     {"guild/OstrelGuildList",
      [](Turn& turn) {
          constexpr int by_broadcaster = 2;
-         Guilds::tellAll(turn.text("search_name"), turn.answer(),
+         Guilds::tellAll(turn.name("search_name"), turn.answer(),
                          turn.number("type") == by_broadcaster ? "clan_name" : "name");
      }},
     {"guild/RankList", [](Turn& turn) { Guilds::tellRanking(turn.answer()); }},
@@ -158,7 +157,7 @@ const Actions guild{
          const Record guild = ownGuild(turn);
          turn.need(turn.the("player_guild")["grade"] >= Guilds::Vice, "no_priv");
          turn.need(guild["cur_member"] < guild["max_member"], "max_guild_member");
-         const std::string name = turn.text("user_name");
+         const std::string name = turn.name("user_name");
          const bool is_self = StringUtil::folded(turn.the("player")["name"].text()) == StringUtil::folded(name);
          World* player = is_self ? &turn.world : Players::find(turn.world, name);
          const Rival* rival = Rivals::named(name);

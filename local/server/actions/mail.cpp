@@ -65,7 +65,7 @@ const Actions mails{
      [](Turn& turn) {
          constexpr std::size_t longest = 4000;
 
-         const std::string receiver = turn.text("receiver"), title = turn.text("title"), text = turn.text("msg");
+         const std::string receiver = turn.name("receiver"), title = turn.text("title"), text = turn.text("msg");
          turn.need(!title.empty() && !text.empty() && title.size() + text.size() <= longest, "invalid_access");
          turn.need(receiver != turn.the("player")["name"].text(), "no_send_self");
          turn.need(Mail::post(turn.world, receiver, title, text), "no_user_exist");

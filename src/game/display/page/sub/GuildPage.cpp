@@ -5,7 +5,6 @@
 #include "game/display/PageGuild/CSlotGuild.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 const Announce<GuildPage> announced{
     {.key = "guild", .level = 2, .back_to = "frame", .tracked_as = "길드(길드 목록) 화면", .tracked_twice = true}};
@@ -32,7 +31,7 @@ void GuildPage::onActivated()
 
 void GuildPage::search()
 {
-    request(StringUtil::trim(text_input_name.text()));
+    request(text_input_name.text());
     list.toTop();
 }
 

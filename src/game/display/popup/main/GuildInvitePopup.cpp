@@ -6,7 +6,6 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 const Announce<GuildInvitePopup> announced{{.key = "guild_invite"}};
 
@@ -25,7 +24,7 @@ void GuildInvitePopup::onActivated()
 
 void GuildInvitePopup::invite()
 {
-    const std::string name = StringUtil::trim(text_input_nickname.text());
+    const std::string name = text_input_nickname.text();
     if (name.empty()) return SimplePopup::load(L::g("UI_POPUP_GUILD_INVITE_TEXT_SIMPLE_POPUP_INPUT_USER_NAME"));
     GuildLogic::inviteUser(name, whileAlive([this] { close(); }));
 }

@@ -58,7 +58,7 @@ void GuildMakePopup::send(int price)
 {
     constexpr int shortest = 2;
 
-    const std::string name = StringUtil::trim(text_input_guild_name.text());
+    const std::string name = text_input_guild_name.text();
     if (lettersOf(name) < shortest)
         return SimplePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_SIMPLE_POPUP_INPUT_CORRECT_NAME"));
     GuildLogic::makeGuild(name, text_input_password.text(), text_input_guild_desc.text(), price, GuildLobbyPage::enter);

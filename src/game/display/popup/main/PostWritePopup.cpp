@@ -4,7 +4,6 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/MailLogic.h"
 #include "lib/L.h"
-#include "lib/StringUtil.h"
 
 const Announce<PostWritePopup> announced{{.key = "post_write"}};
 
@@ -30,8 +29,8 @@ void PostWritePopup::send()
         {text_desc, "UI_POPUP_SEND_POST_TEXT_SIMPLE_POPUP_INPUT_DETAIL"},
     };
     for (const auto& [field, request] : needed)
-        if (StringUtil::trim(field.text()).empty()) return SimplePopup::load(L::g(request));
-    const std::string to = StringUtil::trim(text_to.text()), title = text_title.text(), text = text_desc.text();
+        if (field.text().empty()) return SimplePopup::load(L::g(request));
+    const std::string to = text_to.text(), title = text_title.text(), text = text_desc.text();
     MailLogic::sendMail(title, to, text, [=] { open<PostWritePopup>(to, title, text); });
     close();
 }
