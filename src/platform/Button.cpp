@@ -28,6 +28,12 @@ void Button::choose(bool chosen)
     showPressed(pressed_);
 }
 
+void Button::setLook(const std::string& look)
+{
+    look_ = Theme::button(look);
+    showPressed(pressed_);
+}
+
 void Button::setLabel(std::string_view text)
 {
     dynamic_cast<TextField&>(*find("label")).setText(text);

@@ -17,7 +17,8 @@ public:
     void enable(bool enabled = true); ///< a disabled button looks disabled and ignores the pointer
     void choose(bool chosen);         ///< shows whether this button is the selected one of its group
 
-    void setLabel(std::string_view text); ///< changes the text; only for buttons that have a text in the layout file
+    void setLook(const std::string& look); ///< changes the colours, for example of a button whose price is now in gold
+    void setLabel(std::string_view text);  ///< changes the text; only for buttons that have a text in the layout file
 
     void tell(Event& event) override;
 

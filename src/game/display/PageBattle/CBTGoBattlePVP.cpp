@@ -10,6 +10,7 @@ const Announce<CBTGoBattlePVP> announced;
 void CBTGoBattlePVP::Build(Battle::Kind kind)
 {
     const BattleCost cost = BattleCost::of(kind);
+    btn.setLook(cost.way == BattleCost::Cash ? "special" : "confirm");
     instPoints.setLook(kind == Battle::Arena ? "icon-bp" : kind == Battle::Dungeon ? "icon-dp" : "icon-rp");
     instPoints.visible = cost.way == BattleCost::Points;
     instPotion.visible = cost.way == BattleCost::Potion;

@@ -293,6 +293,7 @@ void AttackPage::buildCost()
     const Cost cost = curTab == Advanced ? costOf(Value::getInt("ValueAttackAhAp"), Config::USE_ATTACK_POTION_AH)
                       : here             ? costOf(here->use_ap, here->use_potion)
                                          : costOf(Value::getInt("ValueAttakAP"), Config::USE_ATTACK_POTION);
+    btn_start.setLook(cost.is_gold ? "special" : "attack");
     part<Panel>("start_icon").setLook(cost.icon);
     part<TextField>("start_count").setText(StringUtil::commaInt(cost.amount));
     price_ = cost.is_gold ? cost.amount : 0;

@@ -98,6 +98,7 @@ void BattleArenaPage::BuildRefresh()
     const int remain = GameData::player->list_refresh_updater.count;
     text_refresh.setText(remain > 0 ? L::g("UI_PAGE_ARENA_TEXT_MSG_TIME_TO_FREE", clock(remain, true))
                                     : L::g("UI_PAGE_ARENA_TEXT_MSG_ITS_FREE"));
+    part<Button>("btn_refresh").setLook(remain > 0 ? "special" : "neutral");
     part<DisplayObject>("instFree").visible = remain == 0;
     part<DisplayObject>("instCost").visible = remain > 0;
     part<TextField>("instCost.text_cost").setText(StringUtil::commaInt(GameData::player->refresh_cost));
