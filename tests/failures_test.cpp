@@ -521,6 +521,17 @@ TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
     }
 }
 
+/// The gift arrives, but the client can't reload what the player owns.
+TEST_F(Failures, GiftIsToldWithoutTheReload)
+{
+    const Deed deed{.in = {"player_cash_event.acc_cash=9999"}, .before = {CashLogic::reqPremiumOnly}};
+    ASSERT_NO_FATAL_FAILURE(begin(deed));
+    spoil("game/auth/UserLogin", "lost", 9);
+    PlayerLogic::reqCashEvent();
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(told(), HasSubstr("The reward is yours"));
+}
+
 /// The answer with a battle's result is lost. The message may name the winner only if the client can find
 /// out who has won.
 TEST_F(Failures, LostBattleIsToldAsItEnded)

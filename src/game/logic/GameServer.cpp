@@ -333,17 +333,20 @@ void GameServer::userLogin(Callback callback)
 
 void GameServer::renewGame()
 {
-    askForGame().inBackground().mustHold("player").send(storeGame);
-    PlayerLogic::reqTimerReset();
+    askForGame().inBackground().mustHold("player").send([](const Answer& answer) {
+        storeGame(answer);
+        PlayerLogic::reqTimerReset(); // only now: an older answer that arrives later would undo a part of this one
+    });
 }
 
-void GameServer::reloadBeforeActions(Callback reloaded)
+void GameServer::reloadBeforeActions(Callback reloaded, Callback lost)
 {
-    // If this reload fails, the actions that wait for it fail, too. They ask the player to retry, so no further message
-    // is needed here.
-    const auto nothing = [] {};
-    askForGame().beforeActions().withoutCover().mustHold("player").ifLost(nothing).send(
-        [reloaded](const Answer& answer) {
+    askForGame()
+        .beforeActions()
+        .withoutCover()
+        .mustHold("player")
+        .ifLost(std::move(lost))
+        .send([reloaded](const Answer& answer) {
             storeGame(answer);
             reloaded();
         });

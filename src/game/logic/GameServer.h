@@ -40,8 +40,10 @@ public:
     /// Reloads everything that the player owns, in the background. Some actions need this, because their answers don't
     /// contain all changes.
     static void renewGame();
-    /// Reloads everything that the player owns, then calls `reloaded`. Until then, the client queues all actions.
-    static void reloadBeforeActions(Callback reloaded);
+    /// Reloads everything that the player owns, then calls `reloaded`. Until then, the client queues all actions. If
+    /// the reload fails, the queued actions fail, too, and ask the player to retry. Then calls `lost` instead.
+    static void reloadBeforeActions(
+        Callback reloaded, Callback lost = [] {});
 
     static bool isIn();          ///< whether the player is logged in
     static void returnToTitle(); ///< tells the player that the login has failed, then returns to the title screen

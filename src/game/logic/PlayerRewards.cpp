@@ -56,11 +56,12 @@ void PlayerLogic::reqCashEvent()
 {
     Action("iap/doGetCashEvent").send([before = Belongings::now()] {
         CashLogic::reqPremiumOnly();
-        // The answer doesn't contain the hero who has joined the player.
-        GameServer::reloadBeforeActions([before] {
+        const auto tell = [before] {
             ui().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"),
                       *Belongings::now().gainsSince(before).all());
-        });
+        };
+        // The answer doesn't contain the hero who has joined the player.
+        GameServer::reloadBeforeActions(tell, tell);
     });
 }
 
