@@ -161,7 +161,8 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
             GameData::update(answer, {.only = {"event_player", "item", "player"}});
             const Element map = AttackData::getSectionModel(battle.place)->map_xml.read();
             const Element script = answer.child("script"), heroes = answer.child("hero_list");
-            if (InterDefence::canBeFought(map, script, heroes)) return begun(begins, script, heroes);
+            if (!InterDefence::canBeFought || InterDefence::canBeFought(map, script, heroes))
+                return begun(begins, script, heroes);
             GameServer::renewGame(); // the server may return what the battle has cost
             ui().tell(L::g("UI_ATTACK_LOGIC_TEXT_MSG_FAULTY"));
         });
