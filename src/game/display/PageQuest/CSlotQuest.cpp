@@ -72,8 +72,9 @@ void go(const Quest& quest)
     if (quest.direct_link == LINK_DAILY_QUEST) return;
     const auto way = ways.contains(quest.cond1) ? ways.find(quest.cond1) : ways.find(quest.direct_link);
     if (const auto quests = Page::find<QuestPage>()) GameView::unloadPage(*quests);
-    // The value of quests such as "Win battle 10 at Riverside Gate" is the section: travel there.
-    if (quest.cond1.starts_with("ClearDefence")) AttackData::mSelectSectionId = quest.value1;
+    // The value of quests such as "Win battle 10 at Riverside Gate" is the section: travel there, if it is open.
+    if (quest.cond1.starts_with("ClearDefence") && AttackData::getSection(quest.value1))
+        AttackData::mSelectSectionId = quest.value1;
     if (way != ways.end()) way->second();
 }
 
