@@ -193,11 +193,19 @@ TEST_F(DungeonTest, ADefeatWeakensTheGuardian)
         power = DungeonData::getDungeon(98)->power;
         ASSERT_TRUE(fight());
         ASSERT_EQ(shown().back(), "battle_dungeon_lose");
+        EXPECT_THAT(text("instGains.text_hint"), HasSubstr("has been weakened"));
         tap("btn_ok");
         waitForCover();
     }
+    set("dungeon.98.penalty=0.4");
+    tap("floor_98");
+    ASSERT_TRUE(untilShown("dungeon_enter"));
+    ASSERT_TRUE(fight());
+    EXPECT_THAT(text("instGains.text_hint"), Not(HasSubstr("has been weakened"))) << "only the first defeats weaken it";
+    tap("btn_ok");
+    waitForCover();
     EXPECT_EQ(GameData::player->dungeon_last_level, 97);
-    EXPECT_THAT(text("floor_98.text_desc"), HasSubstr("Attempts: 3"));
+    EXPECT_THAT(text("floor_98.text_desc"), HasSubstr("Attempts: 4"));
 }
 
 TEST_F(DungeonTest, BattleIsPaidOnceAfterALostAnswer)

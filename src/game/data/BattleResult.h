@@ -20,6 +20,7 @@ struct BattleResult {
 
     // Only set for battles that the server computes: arena, dungeon and raid
     bool is_replayed = false;                  ///< whether the answer contains a replay
+    bool has_weakened = false;                 ///< whether the defeat has weakened the dungeon's guardian
     int level = 0;                             ///< the level that the player has just reached, or 0
     int ladder_point = 0,                      ///< arena points won or lost in the battle
         cur_ladder = 0;                        ///< arena points after the battle

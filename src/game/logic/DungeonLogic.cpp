@@ -22,6 +22,13 @@ void refreshRank(int category)
     Question("dungeon/DungeonMain").inBackground().with("category", category).send(update);
 }
 
+/// Returns how much of its power the guardian has lost through the player's defeats, from 0 to 1.
+double penaltyIn(const Battle& battle)
+{
+    const auto attempts = DungeonData::getDungeon(battle.number, battle.place);
+    return attempts ? attempts->penalty : 0;
+}
+
 /// Tells the player about a battle whose answer was lost. If the battle has cleared the floor, the player has won. For
 /// a floor that was cleared before, the result stays unknown.
 void tellUnseen(const Battle& battle, const Belongings& owned_before)
@@ -62,8 +69,9 @@ void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
         .ifLost(Retry::unlessDone([battle](const Belongings& owned_before) { tellUnseen(battle, owned_before); }))
-        .send([battle, fought = std::move(fought)](const Answer& answer) {
-            const BattleResult result = BattleResult::read(battle, answer, update(answer));
+        .send([battle, penalty = penaltyIn(battle), fought = std::move(fought)](const Answer& answer) {
+            BattleResult result = BattleResult::read(battle, answer, update(answer));
+            result.has_weakened = penaltyIn(battle) > penalty;
             if (result.is_won) refreshRank(battle.place);
             fought(result, answer);
         });

@@ -19,7 +19,8 @@ void BattleDungeonResultPopup::onActivated(BattleResult result)
 
 std::string BattleDungeonResultPopup::hint() const
 {
-    if (!result_.is_won) return L::g("UI_POPUP_DUNGEON_LOSE_TEXT_MSG_HINT");
+    if (result_.has_weakened) return L::g("UI_POPUP_DUNGEON_LOSE_TEXT_MSG_HINT");
+    if (!result_.is_won) return BattleResultPopup::hint();
     const bool goes_on = DungeonData::getModel(result_.battle.number + 1) != nullptr;
     return goes_on ? L::g("UI_POPUP_DUNGEON_WIN_TEXT_MSG_HINT") : "";
 }

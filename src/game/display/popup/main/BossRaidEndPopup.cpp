@@ -35,4 +35,5 @@ void BossRaidEndPopup::onChanged()
                                                           {"text_last_rank", StringUtil::rank(own.rank)},
                                                           {"text_total_damage", StringUtil::commaInt(own.point)}};
     for (const auto& [field, value] : values) part<TextField>(field).setText(value);
+    part<TextField>("text_reward").visible = RaidData::IsBeRewardNormalBossRaid();
 }
