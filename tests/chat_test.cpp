@@ -162,6 +162,24 @@ TEST_F(Chats, UnsentLineReturnsToTheInputField)
     EXPECT_TRUE(until([] { return text("text_input") == "a < b"; })) << "the older line isn't this one";
 }
 
+/// The session ends for the chat and for the game at the same time, for example when the server restarts.
+TEST_F(Chats, LineIsSentAgainAfterTheSessionHasEnded)
+{
+    const std::string ended = "<r><message type='4'>invalid_session</message></r>";
+    open();
+    for (const char* path : {"chat", "game/player/PlayerInfo"}) spoil(path, "answer", 1, ended);
+    newRequests();
+    say("again");
+    ASSERT_TRUE(reads("Ardent : again"));
+    EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
+    EXPECT_THAT(text("text_chat"), Not(HasSubstr("Not sent")));
+
+    spoil("chat", "answer", 99, ended);
+    say("in vain");
+    EXPECT_TRUE(reads("The chat doesn't answer. Not sent: in vain"));
+    EXPECT_EQ(text("text_input"), "in vain");
+}
+
 TEST_F(Chats, GuildChatBelongsToTheCurrentGuild)
 {
     const auto join = [&](int guild) {

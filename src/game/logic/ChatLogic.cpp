@@ -13,6 +13,7 @@
 #include "game/data/bean/ChatLog.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
+#include "game/logic/Action.h"
 #include "lib/CryptUtil.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -140,6 +141,27 @@ Parameters sinceLastLine()
     return parameters;
 }
 
+/// Sends a line. If the session has ended, first asks the game server for the player, which renews the session, and
+/// then sends the line once more.
+void sendLine(const Parameters& line, const Comm::Callback& answered, const Comm::Failed& failed)
+{
+    const auto send = [=](const Comm::Callback& callback) {
+        Comm::requestChat("", callback, line, failed, Request::Kind::Acts);
+    };
+    send([=](const Element& answer) {
+        if (!MessageControl::endsSession(answer)) return answered(answer);
+        Question question("player/PlayerInfo");
+        question.withoutCover().hidingRefusals().whenRefused(failed).ifLost(failed).send([=] { send(answered); });
+    });
+}
+
+/// Returns the reason why the chat has refused a line.
+std::string reasonOf(const Element& refusal)
+{
+    return MessageControl::endsSession(refusal) ? L::g("UI_CHAT_LOGIC_NO_ANSWER")
+                                                : ConstMessage::getMessage(refusal.child("message").text());
+}
+
 /// A chat line that the player has sent and that the server hasn't confirmed yet.
 struct Sent {
     std::string text, tab;
@@ -189,7 +211,7 @@ void ChatLogic::chat(const std::string& text, const std::string& tab, std::funct
     if (*channel.type) parameters.add("type", channel.type);
     const auto answered = [sent](const Element& answer) {
         chatLoaded(answer);
-        if (MessageControl::refuses(answer)) sent.lose(ConstMessage::getMessage(answer.child("message").text()));
+        if (MessageControl::refuses(answer)) sent.lose(reasonOf(answer));
     };
     // If the answer is lost, the server may still have received the line. Load the newest lines to find out.
     const auto failed = [sent] {
@@ -202,7 +224,7 @@ void ChatLogic::chat(const std::string& text, const std::string& tab, std::funct
             countDown();
         });
     };
-    Comm::requestChat("", answered, parameters, failed, Request::Kind::Acts);
+    sendLine(parameters, answered, failed);
 }
 
 void ChatLogic::ins_repeat_error(const std::string& tab)
