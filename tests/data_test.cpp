@@ -218,6 +218,15 @@ TEST_F(Data, MissingFieldsOfThePlayerBecomeZero)
     }
 }
 
+TEST_F(Data, FaultyValuesAreLoggedOnce)
+{
+    HeroData::initList(answer("<hero_list><hero><hero_id>998</hero_id><level>seven</level></hero>"
+                              "<hero><hero_id>999</hero_id><level>eight</level></hero></hero_list>"));
+    EXPECT_THAT(logged(),
+                ElementsAre("w\t[answer]\thero/level is no number",
+                            "w\t[store]\tnot in the tables: <hero><hero_id>998</hero_id><level>seven</level></hero>"));
+}
+
 TEST_F(Data, CountdownsAskTheServerWhenTheyEnd)
 {
     GameData::updatePlayer(

@@ -44,15 +44,15 @@ constexpr std::string_view nameOf()
 
 inline void read(int& field, pugi::xml_node node)
 {
-    field = xml::integer(xml::text(node));
+    field = xml::integer(xml::text(node), node);
 }
 inline void read(std::int64_t& field, pugi::xml_node node)
 {
-    field = xml::whole(xml::text(node));
+    field = xml::whole(xml::text(node), node);
 }
 inline void read(double& field, pugi::xml_node node)
 {
-    field = xml::real(xml::text(node));
+    field = xml::real(xml::text(node), node);
 }
 inline void read(std::string& field, pugi::xml_node node)
 {

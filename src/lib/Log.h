@@ -32,6 +32,9 @@ public:
         write(ERROR, "e" + (std::string() + ... + field(values)));
     }
 
+    /// Writes a warning, but the same warning only once.
+    static void once(const std::string& tag, const std::string& text);
+
 private:
     template <class T>
     static std::string field(const T& value)

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <limits>
 
+#include "lib/Log.h"
 #include "lib/Number.h"
 
 namespace {
@@ -35,6 +36,12 @@ bool isText(pugi::xml_node node)
     return node.type() == pugi::node_pcdata || node.type() == pugi::node_cdata;
 }
 
+double notANumber(pugi::xml_node field)
+{
+    if (field) Log::once("[answer]", std::string(field.parent().name()) + "/" + field.name() + " is no number");
+    return std::numeric_limits<double>::quiet_NaN();
+}
+
 } // namespace
 
 std::string xml::text(pugi::xml_node node)
@@ -59,7 +66,7 @@ std::string xml::textOfAll(pugi::xml_node parent, std::string_view name)
     return all;
 }
 
-double xml::real(std::string_view text)
+double xml::real(std::string_view text, pugi::xml_node field)
 {
     if (text.empty()) return 0;
     if (text.front() == '+') text.remove_prefix(1);
@@ -68,23 +75,23 @@ double xml::real(std::string_view text)
     const bool is_number =
         digit < text.size() && (std::isdigit(static_cast<unsigned char>(text[digit])) || text[digit] == '.');
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (!is_number || end != text.data() + text.size()) return std::numeric_limits<double>::quiet_NaN();
+    if (!is_number || end != text.data() + text.size()) return notANumber(field);
     if (error == std::errc::result_out_of_range) return std::strtod(std::string(text).c_str(), nullptr);
-    return error == std::errc() ? value : std::numeric_limits<double>::quiet_NaN();
+    return error == std::errc() ? value : notANumber(field);
 }
 
-int xml::integer(std::string_view text)
+int xml::integer(std::string_view text, pugi::xml_node field)
 {
     int value = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error == std::errc() && end == text.data() + text.size()) return value;
-    return toInt32(real(text));
+    return toInt32(real(text, field));
 }
 
-std::int64_t xml::whole(std::string_view text)
+std::int64_t xml::whole(std::string_view text, pugi::xml_node field)
 {
     constexpr double most = 9.2e18;
-    const double value = real(text);
+    const double value = real(text, field);
     if (std::isnan(value)) return 0;
     std::int64_t exact = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), exact);

@@ -79,8 +79,11 @@ namespace xml {
 std::string text(pugi::xml_node node);
 /// Returns the markup of all children with this name, one per line.
 std::string textOfAll(pugi::xml_node parent, std::string_view name);
-double real(std::string_view text); ///< returns 0 for an empty text, and NaN if the text isn't a number
-int integer(std::string_view text);
-std::int64_t whole(std::string_view text); ///< for scores that don't fit into 32 bits
+
+/// Convert a text to a number. If the text is the content of a `field` and isn't a number, log a warning, once for each
+/// field. `real()` returns 0 for an empty text, and NaN if the text isn't a number.
+double real(std::string_view text, pugi::xml_node field = {});
+int integer(std::string_view text, pugi::xml_node field = {});
+std::int64_t whole(std::string_view text, pugi::xml_node field = {}); ///< for scores that don't fit into 32 bits
 
 } // namespace xml

@@ -172,6 +172,8 @@ void GameData::updateForStart(const Element& answer)
     FriendData::updatePlayerMirrin(answer);
     updatePlayerGacha(answer);
     updatePlayerHero(answer);
+    if (!AttackData::getSectionModel(player->last_section))
+        Log::w("[store]", "last_section isn't in the tables:", player->last_section);
 }
 
 void GameData::updatePlayer(const Element& answer, bool checkQuests)

@@ -22,6 +22,7 @@ public:
     {
         std::erase_if(elements, [](const Element& element) { return !hasKey(element); });
         records_ = makeMap(elements, Key);
+        if constexpr (requires(const Record& record) { record.model(); }) expectModels(elements);
     }
 
     /// Updates the record with the element's key, or creates it. Returns null if the element has no key.
@@ -78,6 +79,13 @@ private:
         if (keyOf(element) > 0) return true;
         Log::e("[store]", std::string("refused without ") + keyName() + ": " + element.markup());
         return false;
+    }
+
+    /// Logs the first element whose record isn't in the game's tables.
+    void expectModels(const std::vector<Element>& elements) const
+    {
+        for (const Element& element : elements)
+            if (!find(keyOf(element))->model()) return Log::w("[store]", "not in the tables: " + element.markup());
     }
 
     std::map<int, Pointer> records_;

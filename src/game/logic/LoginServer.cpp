@@ -44,6 +44,7 @@ void tell(const char* name, const Parameters& parameters = {})
 void read(const Element& answer)
 {
     const auto servers = makeMap(answer.child("server_list").children("server"), &Server::id);
+    if (servers.empty()) Log::w("[LOGIN login]", "the server_list is empty");
     for (const Element& device : answer.child("device_server_list").children("device_server"))
         if (const auto server = findRecord(servers, device.integer("server_id"))) server->setDevice(device);
     LoginServer::server_list.clear();
