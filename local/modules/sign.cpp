@@ -33,7 +33,7 @@ EVP_PKEY* readKey(const std::string& path)
 }
 
 /// Creates the key under a temporary name first, so that no incomplete key is left if the build is interrupted, even by
-/// a power failure.
+/// a power failure or a full disk.
 void makeKey(const std::string& path)
 {
     const std::string temporary = path + ".new";
@@ -41,11 +41,11 @@ void makeKey(const std::string& path)
     std::FILE* file = std::fopen(temporary.c_str(), "w");
     ::umask(usual); // other files get the usual permissions
     if (!file) return;
-    PEM_write_PrivateKey(file, EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), nullptr, nullptr, 0, nullptr, nullptr);
-    std::fflush(file);
-    ::fsync(::fileno(file));
+    EVP_PKEY* key = EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519");
+    const bool is_complete = PEM_write_PrivateKey(file, key, nullptr, nullptr, 0, nullptr, nullptr) == 1 &&
+                             std::fflush(file) == 0 && ::fsync(::fileno(file)) == 0;
     std::fclose(file);
-    std::filesystem::rename(temporary, path);
+    if (is_complete) std::filesystem::rename(temporary, path);
 }
 
 std::string hexadecimal(const unsigned char* bytes, std::size_t count)
