@@ -20,8 +20,8 @@ foreach(module IN LISTS MODULES)
   while(files)
     list(POP_FRONT files file)
     file(STRINGS ${file} includes REGEX "^#include \"")
+    list(TRANSFORM includes REPLACE "^#include \"[.][.]/(.*)\".*" "${SOURCES}/\\1") # headers that modules share
     list(TRANSFORM includes REPLACE "^#include \"(.*)\".*" "${ROOT}/\\1")
-    list(TRANSFORM includes REPLACE "^${ROOT}/[.][.]/" "${SOURCES}/") # headers that modules share
     foreach(header IN LISTS includes)
       if(EXISTS ${header} AND NOT header IN_LIST headers)
         list(APPEND headers ${header})
