@@ -320,7 +320,8 @@ TEST_F(Arena, OpponentsMatchTheSquad)
 TEST_F(Arena, OutdatedOpponentsAreReplaced)
 {
     const int outdated = PvpData::ranking_player_list.front()->id;
-    set("hero.111.level=50");
+    // The squad is now so strong that the opponent isn't offered any more, not even as a weaker one.
+    for (const auto& hero : HeroData::getHeroList()) set("hero." + std::to_string(hero->hero_id) + ".level=70");
     tap("instSlot_0.instBtnBattle.btn");
     waitForCover();
     tap("btn_ok");
