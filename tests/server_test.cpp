@@ -162,12 +162,57 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
     EXPECT_EQ(numbers.size(), 5) << "the client distinguishes its players by their ids";
 }
 
+/// Otherwise, a program that synchronises the folder would prefer the file of a window that was only left open.
+TEST_F(LocalServer, TimeAloneWritesNoFile)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World game("returning");
+    Actions::answer(game, "player/PlayerInfo", {});
+    for (const char* change : {"player.ap=3", "player.ap_update_remain=@1"}) game.set(change);
+    const std::string kept = game.text();
+    const auto world = storage / "world.xml";
+    std::ofstream(world) << kept;
+    const GameServerProcess server(storage);
+    EXPECT_GT(std::stoi(fieldOf(server.ask("player/PlayerInfo?locale=de"), "ap")), 3);
+    for (const char* login : {"auth/DeviceLogin?provider=google", "auth/UserLogin"}) server.ask(login);
+    EXPECT_EQ(FileUtil::read(world), kept);
+    server.ask("town/doNormalTax");
+    EXPECT_NE(FileUtil::read(world), kept);
+}
+
 /// If the folder of the saved games is synchronised, the file of another computer can replace the game of an open
 /// window.
-TEST_F(LocalServer, OpenWindowKeepsTheGameOfAnotherComputer)
+TEST_F(LocalServer, OpenWindowContinuesTheGameOfAnotherComputer)
+{
+    const auto elsewhere = storage / "elsewhere", here = storage / "world.xml", there = elsewhere / "world.xml";
+    std::filesystem::create_directory(elsewhere);
+    const auto copy = [](const auto& from, const auto& to) {
+        std::filesystem::copy_file(from, to, std::filesystem::copy_options::overwrite_existing);
+    };
+    const GameServerProcess server(storage);
+    server.ask("auth/doRegister?name=Rowan");
+    copy(here, there);
+    const std::string name = "auth/doRegister?name=";
+    GameServerProcess(elsewhere).ask(name + "Sage");
+    copy(there, here);
+    const auto collectTax = [&server](const std::string& key) { return server.ask("town/doNormalTax", key); };
+    EXPECT_THAT(collectTax("first"), testing::HasSubstr(">invalid_session<"));
+    EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "name"), "Sage");
+    EXPECT_THAT(collectTax("first"), testing::HasSubstr(">continued_elsewhere<")) << "it was meant for the older game";
+    EXPECT_THAT(collectTax("second"), testing::HasSubstr("<player_tax>"));
+    EXPECT_FALSE(std::filesystem::exists(storage / "world-1.xml")) << "the window had nothing to keep";
+
+    // Both computers have continued the game: neither evening is lost.
+    GameServerProcess(elsewhere).ask(name + "Wren");
+    copy(there, here);
+    EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">played_elsewhere<"));
+    EXPECT_TRUE(std::filesystem::exists(storage / "world-1.xml"));
+}
+
+TEST_F(LocalServer, OpenWindowKeepsItsGameIfAnotherOneArrives)
 {
     const auto world = storage / "world.xml";
-    const std::string elsewhere = "<world><player id='7' name='Rowan' level='30'/></world>";
+    const std::string elsewhere = "<world><player id='7' name='Wren' level='30'/></world>";
     {
         const GameServerProcess server(storage);
         server.ask("auth/doRegister?name=Rowan");
@@ -177,7 +222,7 @@ TEST_F(LocalServer, OpenWindowKeepsTheGameOfAnotherComputer)
     }
     EXPECT_EQ(FileUtil::read(world), elsewhere);
     const std::string told = FileUtil::read(storage / "told");
-    for (const char* game : {"Rowan (level 30)", "Rowan (level 16)", "--game 1 "})
+    for (const char* game : {"Wren (level 30)", "Rowan (level 16)", "--game 1 "})
         EXPECT_THAT(told, testing::HasSubstr(game));
     EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "level"), "16");
 }
@@ -299,7 +344,7 @@ TEST_F(LocalServer, AnswersInThePlayersLanguage)
 /// The requests of the conquests' lobbies don't contain the language. The chat must keep the player's language.
 TEST_F(LocalServer, LobbiesKeepTheLanguage)
 {
-    GameServerProcess(storage).ask("auth/UserLogin?locale=de");
+    GameServerProcess(storage).ask("town/doNormalTax?locale=de");
     GameServerProcess(storage).ask("../cq/pre3/Detail?type=3");
     EXPECT_THAT(FileUtil::read(storage / "world.xml"), testing::HasSubstr("language=\"de\""));
 }

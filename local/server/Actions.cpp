@@ -22,13 +22,17 @@ Actions::Actions(std::initializer_list<std::pair<const char*, Action>> actions)
         if (!known().emplace(path, action).second) throw std::logic_error(std::string(path) + " is defined twice");
 }
 
-std::string Actions::answer(World& world, const std::string& path, const Query& query)
+void Actions::passTime(World& world)
 {
-    const auto locale = query.find("locale");
-    Reply reply(locale == query.end() ? "en" : locale->second);
     Rules::update(world);
     Rules::grow(world);
     Rules::copyToOrg(world);
+}
+
+std::string Actions::act(World& world, const std::string& path, const Query& query)
+{
+    const auto locale = query.find("locale");
+    Reply reply(locale == query.end() ? "en" : locale->second);
     const World before = world, common = World::common();
     try {
         const auto action = known().find(path);

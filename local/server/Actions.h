@@ -31,6 +31,15 @@ public:
 
     Actions(std::initializer_list<std::pair<const char*, Action>> actions);
 
+    /// Simulates the time since the last request. Called before each `act()`.
+    static void passTime(World& world);
+
     /// Carries out a request, which may change the player's game, and returns the answer.
-    static std::string answer(World& world, const std::string& path, const Query& query);
+    static std::string act(World& world, const std::string& path, const Query& query);
+
+    static std::string answer(World& world, const std::string& path, const Query& query)
+    {
+        passTime(world);
+        return act(world, path, query);
+    }
 };

@@ -113,6 +113,15 @@ void Games::exchange(const fs::path& game, const std::string& number)
     tellKept(game, *found);
 }
 
+bool Games::continues(const std::string& found, const std::string& own)
+{
+    pugi::xml_document later, earlier;
+    if (!later.load_string(found.c_str()) || !earlier.load_string(own.c_str())) return false;
+    const std::string history = later.document_element().attribute("continues").value(),
+                      time = earlier.document_element().attribute("kept_at").value();
+    return !time.empty() && history.find(time) != std::string::npos;
+}
+
 bool Games::keepBoth(const fs::path& game, const std::string& own)
 {
     const int number = freeNumber(game);

@@ -19,9 +19,12 @@ int lastPlayer(const std::filesystem::path& game);
 /// lists the older games if there is no such game.
 void exchange(const std::filesystem::path& game, const std::string& number);
 
-/// Called when another computer has continued the game, and its file has arrived here through a synchronised folder.
-/// Keeps this file, saves the state in this server's window, `own`, as an older game, and tells the player about both.
-/// Returns false if `own` can't be saved.
+/// Returns whether the game `found` was continued from exactly the state `own`. Both are contents of files.
+bool continues(const std::string& found, const std::string& own);
+
+/// Called when the file of another game has arrived here through a synchronised folder. Keeps this file, saves the
+/// state in this server's window, `own`, as an older game, and tells the player about both. Returns false if `own`
+/// can't be saved.
 bool keepBoth(const std::filesystem::path& game, const std::string& own);
 
 } // namespace Games

@@ -103,6 +103,13 @@ void giveNumber(const World& world, int number)
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
 }
 
+void refuse(httplib::Response& response, const std::string& code, int type = Refusal().type)
+{
+    Reply reply("en");
+    reply.refuse(code, type);
+    response.set_content(reply.text(), xml);
+}
+
 /// Returns the names of the simulated players in the speaker's room.
 Chat::Names simulatedPlayersIn(const World& world, const Chat::Speaker& who, int room_type)
 {
@@ -126,12 +133,17 @@ struct Server::Running {
     Chat chat;
     Spoiler spoiler;
     std::string seen, done, breaches;
-    std::string saved; ///< the content of the saved game's file, as this server has last read or written it
+    std::string saved;        ///< the content of the saved game's file, as this server has last read or written it
+    bool is_outdated = false; ///< whether the client still shows the game as it was before `follow()` replaced it
+    std::set<std::string> outdated; ///< the keys of the requests that such a client has sent
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
 
-    void visit(const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what);
+    void visit(
+        const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what,
+        const std::function<void(World&)>& prepare = [](World&) {});
+    void follow();
     const char* save(World& world);
     World& worldOf(const httplib::Request& request, httplib::Response& response);
     std::unique_ptr<World> begin(const std::string& account) const;
@@ -156,10 +168,11 @@ bool Server::Running::isFromWebPage(const httplib::Request& request) const
            request.get_header_value("Host") != address();
 }
 
-/// Calls `what` with the player's game and saves the changes. A request that was answered before gets the same answer
-/// again. If the game can't be saved, undoes the changes and answers with an error message.
+/// Calls `prepare` and `what` with the player's game, and saves the game if `what` has changed it. A request that was
+/// answered before gets the same answer again. If the game can't be saved, undoes the changes and answers with an error
+/// message.
 void Server::Running::visit(const httplib::Request& request, httplib::Response& response,
-                            const std::function<void(World&)>& what)
+                            const std::function<void(World&)>& what, const std::function<void(World&)>& prepare)
 {
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
@@ -168,16 +181,28 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     if (const Record known = key.empty() ? Record() : world.find("answered", "request", key))
         return response.set_content(known["answer"].text(), xml);
 
+    prepare(world);
     const std::string before = world.text(), common = World::common().text();
     what(world);
     if (world.text() == before && World::common().text() == common) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
-    if (const char* reason = save(world)) {
+    // The player has chosen this action without knowing the newest game: the equipment that they sell, for example, may
+    // have become much better.
+    const bool is_outdated_action = !key.empty() && outdated.contains(key);
+    if (const char* reason = is_outdated_action ? "continued_elsewhere" : save(world)) {
         world.resume(before);
-        Reply reply("en");
-        reply.refuse(reason, Refusal().type);
-        return response.set_content(reply.text(), xml);
+        refuse(response, reason);
     }
+}
+
+/// Goes on with the saved game's file if the player has continued the game on another computer, and the folder is
+/// synchronised. Nothing needs to be kept, because all that was done in this window is saved.
+void Server::Running::follow()
+{
+    const auto found = Storage::read(std::filesystem::absolute(options.world).filename());
+    if (!found || *found == saved || !Games::continues(*found, saved) || !worlds[""]->resume(*found)) return;
+    saved = *found;
+    is_outdated = true;
 }
 
 /// Saves the game. If that isn't possible, returns the code of the refusal.
@@ -185,8 +210,7 @@ const char* Server::Running::save(World& world)
 {
     if (options.world.empty()) return nullptr;
     const std::filesystem::path place = std::filesystem::absolute(options.world);
-    // If the folder is synchronised, the player may have continued the game on another computer. The newer game must
-    // not be overwritten, not even by a window that was only left open: it sends requests all the time.
+    // If the folder is synchronised, the file can contain another game by now. It must not be overwritten.
     if (const auto found = Storage::read(place.filename()); found && *found != saved) {
         if (!saved.empty() && Games::keepBoth(place, saved)) saved.clear();
         return "played_elsewhere";
@@ -204,7 +228,10 @@ const char* Server::Running::save(World& world)
 /// lost, by the device id in the parameter `uid1`. A new client gets a new game.
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
-    if (!options.world.empty()) return *worlds.at("");
+    if (!options.world.empty()) {
+        follow();
+        return *worlds.at("");
+    }
     const std::string sent = request.get_header_value("Cookie");
     const std::size_t place = sent.find(cookie);
     std::string id = place == std::string::npos ? "" : sent.substr(place + std::strlen(cookie), 32);
@@ -308,14 +335,30 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
         return response.set_content(Editions::inOwnWords(table, provider), xml);
     }
     Query query{request.params.begin(), request.params.end()};
-    visit(request, response, [&](World& world) {
-        if (options.for_tests) breaches += Protocol::breaches(path, query);
-        if (Spoiler::is("strict")) query.erase(Protocol::price);
+    const auto prepare = [&](World& world) {
         // Stored for the chat. Its requests don't contain the language, and neither do those of the conquests.
         if (request.has_param("locale")) world.the("client")["language"] = request.get_param_value("locale");
-        response.set_content(Actions::answer(world, path, query), xml);
+        Actions::passTime(world);
+    };
+    const auto act = [&](World& world) {
+        if (options.for_tests) breaches += Protocol::breaches(path, query);
+        if (path == "auth/UserLogin") is_outdated = false;
+        if (is_outdated && path != "auth/DeviceLogin") {
+            outdated.insert(request.get_header_value(key_header));
+            return refuse(response, "invalid_session", 4); // the client logs in and sends the request again
+        }
+        if (Spoiler::is("strict")) query.erase(Protocol::price);
+        response.set_content(Actions::act(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
-    });
+    };
+    // What time or a login has changed is saved only together with an action. Otherwise, a window that was left open
+    // would always have the newest file, and a program that synchronises the folder would prefer it to the game that
+    // was continued on another computer.
+    if (path == "auth/DeviceLogin" || path == "auth/UserLogin")
+        visit(
+            request, response, [](World&) {}, [&](World& world) { prepare(world), act(world); });
+    else
+        visit(request, response, act, prepare);
     response.set_content(Protocol::promised(path, response.body), xml);
 }
 
@@ -339,11 +382,8 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
     visit(request, response, [&](World& world) {
         if (!Guilds::own(world)["id"].is(who.guild)) who.guild.clear();
         const int type = std::atoi(request.get_param_value("type").c_str());
-        if (!text.empty() && !chat.say(who, type, text, secondsNow(), simulatedPlayersIn(world, who, type))) {
-            Reply reply("en");
-            reply.refuse("no_longer_member", Refusal().type);
-            return response.set_content(reply.text(), xml);
-        }
+        if (!text.empty() && !chat.say(who, type, text, secondsNow(), simulatedPlayersIn(world, who, type)))
+            return refuse(response, "no_longer_member");
         const std::int64_t last = std::atoll(request.get_param_value("last_log").c_str());
         response.set_content(chat.answer(who, last, world.the("client")["language"].text(), secondsNow()), xml);
     });

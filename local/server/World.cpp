@@ -13,6 +13,7 @@
 namespace {
 
 constexpr const char* kept_at = "kept_at";
+constexpr const char* continues = "continues"; ///< the values of `kept_at` in the earlier files of this game
 
 constexpr std::string_view shared_kinds[] = {"guild",    "guild_member", "guild_gift", "guild_lock",
                                              "founding", "clan",         "clan_board"};
@@ -64,9 +65,23 @@ bool World::resume(const std::string& text)
     }
     document_.reset(kept);
     root_ = document_.document_element();
+    addToHistory(root_.attribute(kept_at).value());
     const double ahead = root_.attribute(kept_at).as_double() - secondsNow();
     if (ahead > 0) turnBack(ahead);
     return true;
+}
+
+void World::addToHistory(const std::string& time)
+{
+    constexpr std::size_t most = 1000;
+
+    auto history = root_.attribute(continues);
+    if (!history) history = root_.append_attribute(continues);
+    std::string times = history.value();
+    if (time.empty() || times.ends_with(time)) return;
+    times += " " + time;
+    if (times.size() > most) times.erase(0, times.find(' ', 1));
+    history = times.c_str();
 }
 
 /// Moves all times in the game back by `seconds`. Called if the system clock was ahead when the game was saved:

@@ -44,6 +44,7 @@ public:
 private:
     static World& own_common();
     pugi::xml_node rootOf(std::string_view kind) const;
+    void addToHistory(const std::string& time);
     void turnBack(double seconds);
 
     static inline World* common_ = nullptr;
