@@ -162,6 +162,23 @@ TEST_F(LocalServer, KeepsTheOldGameWhenANewOneBegins)
     EXPECT_EQ(numbers.size(), 5) << "the client distinguishes its players by their ids";
 }
 
+TEST_F(LocalServer, FirstPlayerBeginsANewGameAndCanLookAround)
+{
+    for (const auto& [words, level] : {std::pair{"", "1"}, {"--game 1", "16"}, {"", "16"}, {"--game 1", "1"}}) {
+        const std::string game = GameServerProcess(storage, std::string("--beginner ") + words).ask("auth/UserLogin");
+        EXPECT_EQ(fieldOf(game, "level"), level) << words;
+    }
+}
+
+TEST_F(LocalServer, BeginsNoGameThatItCantSave)
+{
+    GameServerProcess(storage).ask("auth/doRegister?name=Rowan");
+    std::filesystem::create_directory(storage / "world-1.xml.new"); // blocks the file that the server writes
+    EXPECT_THAT([this] { GameServerProcess(storage, "--new"); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("can't be saved")));
+    EXPECT_EQ(fieldOf(GameServerProcess(storage).ask("auth/UserLogin"), "name"), "Rowan");
+}
+
 /// Otherwise, a program that synchronises the folder would prefer the file of a window that was only left open.
 TEST_F(LocalServer, TimeAloneWritesNoFile)
 {
@@ -225,6 +242,20 @@ TEST_F(LocalServer, OpenWindowKeepsItsGameIfAnotherOneArrives)
     for (const char* game : {"Wren (level 30)", "Rowan (level 16)", "--game 1 "})
         EXPECT_THAT(told, testing::HasSubstr(game));
     EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "level"), "16");
+}
+
+TEST_F(LocalServer, NumbersTheCopiesInASynchronisedFolder)
+{
+    const std::string game = "<world><player id='7' name='Rowan'/></world>";
+    const std::pair<const char*, std::string> others[] = {
+        {"world-ostrel.xml", game}, {"world-ostrel (1).xml", game}, {"world (2).xml", "<world><pla"}};
+    for (const auto& [name, content] : others) std::ofstream(storage / name) << content;
+    for (const char* name :
+         {"world.sync-conflict-20261229-230017-ABCDEFG.xml", "world (conflicted copy).xml", "world-1 (1).xml"})
+        std::ofstream(storage / name) << game;
+    for (const char* words : {"--game 1", "--game 2", "--game 3"})
+        EXPECT_EQ(fieldOf(GameServerProcess(storage, words).ask("auth/UserLogin"), "name"), "Rowan") << words;
+    for (const auto& [name, content] : others) EXPECT_EQ(FileUtil::read(storage / name), content) << name;
 }
 
 TEST_F(LocalServer, RefusesActionsThatItCantSave)

@@ -4,9 +4,10 @@
 #include <cstdio>
 #include <cstdlib>
 #include <pugixml.hpp>
-#include <set>
+#include <regex>
 #include <stdexcept>
 
+#include "Calendar.h"
 #include "platform/Storage.h"
 
 namespace fs = std::filesystem;
@@ -24,18 +25,6 @@ int freeNumber(const fs::path& game)
     int number = 1;
     while (fs::exists(numbered(game, number))) ++number;
     return number;
-}
-
-std::set<int> numbers(const fs::path& game)
-{
-    const std::string start = game.stem().string() + "-";
-    std::set<int> found;
-    for (const auto& file : fs::directory_iterator(game.parent_path())) {
-        const std::string name = file.path().filename();
-        const int number = name.starts_with(start) ? std::atoi(name.c_str() + start.size()) : 0;
-        if (file.path() == numbered(game, number)) found.insert(number);
-    }
-    return found;
 }
 
 pugi::xml_node readPlayer(const fs::path& game, pugi::xml_document& kept)
@@ -58,6 +47,24 @@ std::string commandFor(int number)
     return Games::command + " --game " + std::to_string(number);
 }
 
+/// Returns when the game was last saved, in seconds since 1970, or 0 if it is new.
+double keptAt(const pugi::xml_document& kept)
+{
+    return kept.document_element().attribute("kept_at").as_double();
+}
+
+/// Returns when the game was last played: "last played on 2026-12-28 at 21:14".
+std::string playedAt(const fs::path& game)
+{
+    pugi::xml_document kept;
+    kept.load_file(game.c_str());
+    if (keptAt(kept) == 0) return "not played yet";
+    const std::tm at = Calendar::dateOf(keptAt(kept));
+    char text[64];
+    std::strftime(text, sizeof text, "last played on %Y-%m-%d at %H:%M", &at);
+    return text;
+}
+
 /// Prints a message to the player. Prints it a second time at exit, because the client's output can hide the first one.
 void tell(const std::string& message)
 {
@@ -74,12 +81,22 @@ void tellKept(const fs::path& game, int number)
 
 } // namespace
 
-void Games::setAside(const fs::path& game)
+int Games::keep(const fs::path& game, const std::string& text)
 {
-    if (!fs::exists(game)) return;
     const int number = freeNumber(game);
-    fs::rename(game, numbered(game, number));
-    tellKept(game, number);
+    return Storage::write(numbered(game, number).filename(), text) ? number : 0;
+}
+
+std::set<int> Games::numbers(const fs::path& game)
+{
+    const std::string start = game.stem().string() + "-";
+    std::set<int> found;
+    for (const auto& file : fs::directory_iterator(game.parent_path())) {
+        const std::string name = file.path().filename();
+        const int number = name.starts_with(start) ? std::atoi(name.c_str() + start.size()) : 0;
+        if (file.path() == numbered(game, number)) found.insert(number);
+    }
+    return found;
 }
 
 int Games::lastPlayer(const fs::path& game)
@@ -93,16 +110,22 @@ int Games::lastPlayer(const fs::path& game)
     return last;
 }
 
-void Games::exchange(const fs::path& game, const std::string& number)
+int Games::find(const fs::path& game, const std::string& number)
 {
     const std::set<int> known = numbers(game);
     const auto found = std::ranges::find(known, number, [](int each) { return std::to_string(each); });
-    if (found == known.end()) {
-        std::string message = "there is no game " + number + (known.empty() ? "; no older game is kept" : ", but:");
-        for (const int each : known) message += "\n  " + commandFor(each) + "  " + playerOf(numbered(game, each));
-        throw std::runtime_error(message);
+    if (found != known.end()) return *found;
+    std::string message = "there is no game " + number + (known.empty() ? "; no older game is kept" : ", but:");
+    for (const int each : known) {
+        const fs::path other = numbered(game, each);
+        message += "\n  " + commandFor(each) + "  " + playerOf(other) + ", " + playedAt(other);
     }
-    const fs::path other = numbered(game, *found);
+    throw std::runtime_error(message);
+}
+
+void Games::exchange(const fs::path& game, int number)
+{
+    const fs::path other = numbered(game, number);
     if (!fs::exists(game)) return fs::rename(other, game);
     // Not all file systems can exchange two names at once. If the program is interrupted, both games still have a name.
     const fs::path between = numbered(game, freeNumber(game));
@@ -110,7 +133,27 @@ void Games::exchange(const fs::path& game, const std::string& number)
     fs::rename(other, game);
     fs::rename(between, other);
     tell(command + " goes on with the game of " + playerOf(game) + ".");
-    tellKept(game, *found);
+    tellKept(game, number);
+}
+
+void Games::numberCopies(const fs::path& game)
+{
+    // The names differ between the programs and their languages.
+    static const std::regex copy("(-[0-9]+)?( \\(.+\\)|[._].*conflict.*)", std::regex::icase);
+    std::set<fs::path> copies;
+    for (const auto& file : fs::directory_iterator(game.parent_path())) {
+        const std::string name = file.path().stem(), start = game.stem();
+        if (file.path().extension() != game.extension() || !name.starts_with(start)) continue;
+        pugi::xml_document kept;
+        const bool is_copy = std::regex_match(name.substr(start.size()), copy) && kept.load_file(file.path().c_str());
+        if (is_copy && kept.child("world").child("player")) copies.insert(file);
+    }
+    for (const fs::path& file : copies) {
+        const int number = freeNumber(game);
+        std::error_code error; // the folder may be read-only
+        fs::rename(file, numbered(game, number), error);
+        if (!error) tellKept(game, number);
+    }
 }
 
 bool Games::continues(const std::string& found, const std::string& own)
@@ -124,8 +167,8 @@ bool Games::continues(const std::string& found, const std::string& own)
 
 bool Games::keepBoth(const fs::path& game, const std::string& own)
 {
-    const int number = freeNumber(game);
-    if (!Storage::write(numbered(game, number).filename(), own)) return false;
+    const int number = keep(game, own);
+    if (number == 0) return false;
     tell("The game of " + playerOf(game) + " was continued on another computer: " + command + " goes on with it.");
     tellKept(game, number);
     return true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <set>
 #include <string>
 
 /// The saved games of a player: the current one in "world.xml", and older ones in "world-1.xml" and so on.
@@ -9,15 +10,25 @@ namespace Games {
 /// The command with which the player starts the game, for messages.
 inline std::string command = "./play";
 
-/// Makes room for a new game: renames the file `game` to "world-1.xml", or to the next number that is free.
-void setAside(const std::filesystem::path& game);
+/// Saves another game as an older one, under the first number that is free. Returns the number, or 0 if the game can't
+/// be saved.
+int keep(const std::filesystem::path& game, const std::string& text);
+
+std::set<int> numbers(const std::filesystem::path& game); ///< returns the numbers of all older games
+
+/// Returns the older game with this number, as the player has typed it. Throws a std::runtime_error that lists the
+/// older games if there is no such game.
+int find(const std::filesystem::path& game, const std::string& number);
+
+/// Swaps the current game with an older one: the number 2 selects "world-2.xml".
+void exchange(const std::filesystem::path& game, int number);
 
 /// Returns the highest player id of all saved games in the folder that contains `game`.
 int lastPlayer(const std::filesystem::path& game);
 
-/// Swaps the current game with an older one: the number "2" selects "world-2.xml". Throws a std::runtime_error that
-/// lists the older games if there is no such game.
-void exchange(const std::filesystem::path& game, const std::string& number);
+/// Gives numbers to the games that a program which synchronises the folder has put aside, such as
+/// "world.sync-conflict-20261229-230017-ABCDEFG.xml" or "world (conflicted copy).xml", and tells the player about them.
+void numberCopies(const std::filesystem::path& game);
 
 /// Returns whether the game `found` was continued from exactly the state `own`. Both are contents of files.
 bool continues(const std::string& found, const std::string& own);

@@ -265,21 +265,29 @@ std::unique_ptr<World> Server::Running::begin(const std::string& account) const
     return world;
 }
 
-/// Loads the saved game. If the player wants a new game, sets the saved one aside.
+/// Loads the saved game, or the one that the player wants instead.
 void Server::Running::resume()
 {
     const std::filesystem::path place = std::filesystem::absolute(options.world);
     Storage::open(place.parent_path());
-    if (!Storage::reserve(place.filename().string() + ".lock"))
+    if (!Storage::reserve(place.filename().string() + ".lock")) {
+        if (!options.game.empty()) Games::find(place, options.game); // lists the games if there is no such game
         throw std::runtime_error("the game in " + options.world + " is being played already");
+    }
+    Games::numberCopies(place);
+    const bool is_first = options.shows_around && !std::filesystem::exists(place);
+    if (is_first && Games::numbers(place).empty()) Games::keep(place, begin("returning")->text());
     worlds[""] = begin(options.account);
     World::keepCommonIn(*worlds[""]);
-    if (!options.game.empty()) Games::exchange(place, options.game);
-    if (options.account == "new") {
-        Games::setAside(place);
-        // Saved immediately, so that a restarted server continues the new game, even after a crash.
+    // A new game is saved immediately, so that a restarted server continues it, even after a crash.
+    if (is_first) {
         Storage::write(place.filename(), worlds[""]->text());
+    } else if (options.begins) {
+        const int number = Games::keep(place, worlds[""]->text());
+        if (number == 0) throw std::runtime_error("the new game can't be saved; is the disk full?");
+        Games::exchange(place, number);
     }
+    if (!options.game.empty()) Games::exchange(place, Games::find(place, options.game));
     if (!std::filesystem::exists(place)) return;
     const auto content = Storage::read(place.filename());
     if (!content) throw std::runtime_error("the game in " + options.world + " can't be read");

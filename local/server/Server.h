@@ -28,6 +28,9 @@ public:
         int port = 0;                      ///< 0 for any free port
         std::string world; ///< the file with the saved game of the only player; if empty, each client begins a new game
         std::string game;  ///< the number of an older saved game to continue, see `Games::exchange()`
+        bool begins = false; ///< whether to begin a new game even if there is a saved one, which is kept
+        /// Whether the first start saves a new game, and keeps a game of the account "returning" as an older one.
+        bool shows_around = false;
         bool for_tests = false;
         std::vector<std::string> sets; ///< changes to new games, such as "player.vip=3"
     };

@@ -34,6 +34,7 @@ constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUM
   --new               begins a new game with a player who has no name yet; the saved game is set aside
   --world FILE        saves one player's game in FILE and goes on with it; without it, each client begins a new game
   --game NUMBER       goes on with a game that was set aside, and sets the current one aside
+  --beginner          the first start begins a new game like --new, and keeps the usual one as game 1
   --set player.vip=3  changes new games; can be given several times
   --tests             lets tests spoil answers and read the requests
   --edition WORD      writes the settings of another edition: ostrel, mirrin, ios, or a store such as naver; broadcaster
@@ -63,8 +64,11 @@ Options read(char** words)
             options.program = words + 1;
             break;
         }
+        if (word == "--new" || word == "--beginner") options.account = "new";
         if (word == "--new")
-            options.account = "new";
+            options.begins = true;
+        else if (word == "--beginner")
+            options.shows_around = true;
         else if (word == "--world")
             options.world = next();
         else if (word == "--game")
@@ -90,6 +94,7 @@ Options read(char** words)
         } else
             throw std::runtime_error(usage);
     }
+    if (options.begins && !options.game.empty()) throw std::runtime_error("choose either --new or --game");
     return options;
 }
 
