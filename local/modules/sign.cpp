@@ -23,6 +23,10 @@ namespace {
 
 constexpr std::size_t signature_size = 64;
 
+struct NotWritten : std::runtime_error {
+    explicit NotWritten(const std::string& path) : runtime_error(path + " can't be written; is the disk full?") {}
+};
+
 EVP_PKEY* readKey(const std::string& path)
 {
     std::FILE* file = std::fopen(path.c_str(), "r");
@@ -40,12 +44,22 @@ void makeKey(const std::string& path)
     const mode_t usual = ::umask(077);
     std::FILE* file = std::fopen(temporary.c_str(), "w");
     ::umask(usual); // other files get the usual permissions
-    if (!file) return;
+    if (!file) throw NotWritten(temporary);
     EVP_PKEY* key = EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519");
     const bool is_complete = PEM_write_PrivateKey(file, key, nullptr, nullptr, 0, nullptr, nullptr) == 1 &&
                              std::fflush(file) == 0 && ::fsync(::fileno(file)) == 0;
     std::fclose(file);
-    if (is_complete) std::filesystem::rename(temporary, path);
+    if (!is_complete) throw NotWritten(temporary);
+    std::filesystem::rename(temporary, path);
+}
+
+/// Leaves no incomplete file if the disk is full, because the next build would take it for a finished one.
+void write(const std::filesystem::path& path, const std::string& content)
+{
+    std::ofstream file(path, std::ios::binary);
+    if (file << content << std::flush) return;
+    std::filesystem::remove(path);
+    throw NotWritten(path);
 }
 
 std::string hexadecimal(const unsigned char* bytes, std::size_t count)
@@ -78,7 +92,7 @@ void writePublicKey(EVP_PKEY* key, const std::string& path)
     std::size_t size = sizeof bytes;
     EVP_PKEY_get_raw_public_key(key, bytes, &size);
     const std::string digits = hexadecimal(bytes, size);
-    if (FileUtil::read(path) != digits) std::ofstream(path) << digits;
+    if (FileUtil::read(path) != digits) write(path, digits);
 }
 
 void writeModule(EVP_PKEY* key, const std::string& library, const std::filesystem::path& module)
@@ -87,7 +101,7 @@ void writeModule(EVP_PKEY* key, const std::string& library, const std::filesyste
     if (mark.empty()) throw std::runtime_error(name + " has no mark; the modules are listed where marks are made");
     const std::string content = FileUtil::read(library) + "\n" + name + " " + mark + "\n";
     std::filesystem::remove(module); // a file that only its owner can read would keep its permissions
-    std::ofstream(module, std::ios::binary) << content << signatureOf(content, key);
+    write(module, content + signatureOf(content, key));
 }
 
 } // namespace
@@ -95,11 +109,12 @@ void writeModule(EVP_PKEY* key, const std::string& library, const std::filesyste
 int main(int count, char** words)
 {
     if (count < 3 || count > 4) return std::fprintf(stderr, "usage: sign KEY PUBLIC, or sign KEY LIBRARY MODULE\n"), 1;
-    const std::string path = words[1];
-    if (count == 3 && !std::filesystem::exists(path)) makeKey(path);
-    EVP_PKEY* key = readKey(path);
-    if (!key) return std::fprintf(stderr, "%s is no key\n", words[1]), 1;
     try {
+        const std::string path = words[1];
+        // The file can exist without a key if the disk was full during an earlier build.
+        if (count == 3 && (!std::filesystem::exists(path) || std::filesystem::is_empty(path))) makeKey(path);
+        EVP_PKEY* key = readKey(path);
+        if (!key) throw std::runtime_error(path + " is no key");
         count == 3 ? writePublicKey(key, words[2]) : writeModule(key, words[2], words[3]);
     } catch (const std::exception& error) {
         return std::fprintf(stderr, "%s\n", error.what()), 1;
