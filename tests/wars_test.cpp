@@ -10,6 +10,7 @@
 #include "Actions.h"
 #include "Calendar.h"
 #include "Conquests.h"
+#include "Editions.h"
 #include "Files.h"
 #include "Gathering.h"
 #include "Guilds.h"
@@ -347,6 +348,27 @@ TEST_F(WarsTest, FansShareTheirClan)
     EXPECT_THAT(act(bo, "ostrel/ClanData"), HasSubstr("<attendance>1<"));
     act(bo, "ostrel/doWriteBoard", {{"msg", "I bring bread"}});
     EXPECT_THAT(act(ann, "ostrel/ClanBoardList"), HasSubstr("I bring bread"));
+}
+
+/// The player's guild is saved with its results. An edition without conquests must not show them, but they must be back
+/// when the same game goes on in an edition with conquests.
+TEST_F(WarsTest, GuildsHaveNoResultsInEditionsWithoutConquests)
+{
+    found(ann, "Riverfolk");
+    for (const char* edition : {"ostrel", "", "ios", "naver", "mirrin", "ostrel_ios"}) {
+        const nlohmann::json settings = Editions::settings(edition);
+        Actions::answer(ann, "auth/DeviceLogin", {{"provider", settings.value("provider", "googleplay")}});
+        for (const char* path : {"auth/UserLogin", "guild/GuildMain", "guild/GuildList"}) {
+            pugi::xml_document answer;
+            answer.load_string(Actions::answer(ann, path, {}).c_str());
+            const auto guilds = answer.select_nodes("//guild");
+            EXPECT_FALSE(guilds.empty()) << path;
+            for (const auto& guild : guilds)
+                for (const char* results : {"win", "lose"})
+                    EXPECT_EQ(guild.node().child(results).text().as_int() > 0, settings.value("IS_OSTREL", false))
+                        << edition << " " << path << " " << results;
+        }
+    }
 }
 
 TEST_F(WarsTest, ScheduleDecidesWhatIsPossible)

@@ -38,6 +38,11 @@ bool Editions::sellsForDollars(const std::string& provider)
     return provider.ends_with("ios");
 }
 
+bool Editions::hasConquests(const std::string& provider)
+{
+    return provider.starts_with("ostrel");
+}
+
 std::string Editions::inOwnWords(std::string texts, const std::string& provider)
 {
     return provider.starts_with("ostrel") ? StringUtil::replaceAll(std::move(texts), "VIP", "NOBLE") : texts;

@@ -13,6 +13,9 @@ nlohmann::json settings(const std::string& word);
 /// Whether the provider's store shows prices in US dollars instead of Korean won.
 bool sellsForDollars(const std::string& provider);
 
+/// Whether the provider's edition has conquests: only the one for the streaming platform, Ostrel, has them.
+bool hasConquests(const std::string& provider);
+
 /// Replaces "VIP" by "NOBLE" in the texts of the edition for the streaming platform, Ostrel.
 std::string inOwnWords(std::string texts, const std::string& provider);
 

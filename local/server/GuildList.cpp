@@ -190,13 +190,13 @@ void Guilds::visitAll(const std::function<void(const Records& guilds)>& look)
     look(guilds.all);
 }
 
-void Guilds::tellAll(const std::string& search, Reply::Element answer, const char* field)
+void Guilds::tellAll(const World& world, const std::string& search, Reply::Element answer, const char* field)
 {
     const Descriptions others;
     const Reply::Element list = answer.the("guild_list");
     for (const Record& guild : allGuilds(others))
         if (StringUtil::folded(guild[field].text()).find(StringUtil::folded(search)) != std::string::npos)
-            Reply::Element(list).add("guild").fill(guild);
+            tell(world, guild, list);
 }
 
 void Guilds::tellRanking(Reply::Element answer)

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "Calendar.h"
+#include "Editions.h"
 #include "Rivals.h"
 #include "Tables.h"
 
@@ -225,11 +226,19 @@ Record Guilds::gift(World& world, int giver, int taker)
     return gift;
 }
 
+void Guilds::tell(const World& world, const Record& guild, Reply::Element answer)
+{
+    Reply::Element told = answer.add("guild");
+    told.fill(guild);
+    if (Editions::hasConquests(world.the("client")["provider"].text())) return;
+    for (const char* results : {"win", "lose"}) told.set(results, 0);
+}
+
 /// Adds the player's guild and its members. The player is the first in the list.
 void Guilds::tellOwn(const World& world, Reply::Element answer)
 {
     const Record row = world.the("player_guild");
-    answer.add(own(world));
+    tell(world, own(world), answer);
     answer.add(row);
     answer.set("guild_rank", rank(world));
     Reply::Element list = answer.the("member_list");

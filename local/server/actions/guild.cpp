@@ -101,11 +101,11 @@ Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
 }
 
 const Actions guild{
-    {"guild/GuildList", [](Turn& turn) { Guilds::tellAll(turn.name("search_name"), turn.answer()); }},
+    {"guild/GuildList", [](Turn& turn) { Guilds::tellAll(turn.world, turn.name("search_name"), turn.answer()); }},
     {"guild/OstrelGuildList",
      [](Turn& turn) {
          constexpr int by_broadcaster = 2;
-         Guilds::tellAll(turn.name("search_name"), turn.answer(),
+         Guilds::tellAll(turn.world, turn.name("search_name"), turn.answer(),
                          turn.number("type") == by_broadcaster ? "clan_name" : "name");
      }},
     {"guild/RankList", [](Turn& turn) { Guilds::tellRanking(turn.answer()); }},
