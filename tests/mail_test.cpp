@@ -159,7 +159,7 @@ TEST_F(Mails, LetterNeedsAReceiverAndText)
         EXPECT_EQ(text(field), std::string(field) + " ") << "what was written must stay";
     tap("btn_close");
 
-    write(GameData::player->name, "I", "me");
+    write("ardent ", "I", "me");
     EXPECT_EQ(text("text_message"), "You can't send a letter to yourself.");
 }
 

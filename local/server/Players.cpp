@@ -5,6 +5,11 @@
 #include "Rivals.h"
 #include "lib/StringUtil.h"
 
+bool Players::isCalled(const World& world, const std::string& name)
+{
+    return StringUtil::folded(world.the("player")["name"].text()) == StringUtil::folded(name);
+}
+
 bool Players::isTaken(const World& asking, const std::string& name)
 {
     return find(asking, name) || Rivals::named(name);

@@ -13,6 +13,9 @@ inline std::function<World*(const World& asking, const std::string& name)> find 
     return nullptr;
 };
 
+/// Whether the player of `world` has this name. Ignores case.
+bool isCalled(const World& world, const std::string& name);
+
 /// Whether another player, real or simulated, has this name. Ignores case.
 bool isTaken(const World& asking, const std::string& name);
 

@@ -400,12 +400,8 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
 
 World* Server::Running::findPlayer(const World& asking, const std::string& name) const
 {
-    const auto isCalled = [&](const World& world) {
-        const std::string own = world.the("player")["name"].text();
-        return &world != &asking && StringUtil::folded(own) == StringUtil::folded(name);
-    };
     for (const auto& [id, world] : worlds)
-        if (!name.empty() && isCalled(*world)) return world.get();
+        if (!name.empty() && world.get() != &asking && Players::isCalled(*world, name)) return world.get();
     return nullptr;
 }
 

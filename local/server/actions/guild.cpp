@@ -158,8 +158,7 @@ const Actions guild{
          turn.need(turn.the("player_guild")["grade"] >= Guilds::Vice, "no_priv");
          turn.need(guild["cur_member"] < guild["max_member"], "max_guild_member");
          const std::string name = turn.name("user_name");
-         const bool is_self = StringUtil::folded(turn.the("player")["name"].text()) == StringUtil::folded(name);
-         World* player = is_self ? &turn.world : Players::find(turn.world, name);
+         World* player = Players::isCalled(turn.world, name) ? &turn.world : Players::find(turn.world, name);
          const Rival* rival = Rivals::named(name);
          turn.need(player || rival, "no_user_exist");
          const int id = player ? int(player->the("player")["id"]) : rival->id;

@@ -2,6 +2,7 @@
 
 #include "Mail.h"
 #include "Actions.h"
+#include "Players.h"
 
 namespace {
 
@@ -67,7 +68,7 @@ const Actions mails{
 
          const std::string receiver = turn.name("receiver"), title = turn.text("title"), text = turn.text("msg");
          turn.need(!title.empty() && !text.empty() && title.size() + text.size() <= longest, "invalid_access");
-         turn.need(receiver != turn.the("player")["name"].text(), "no_send_self");
+         turn.need(!Players::isCalled(turn.world, receiver), "no_send_self");
          turn.need(Mail::post(turn.world, receiver, title, text), "no_user_exist");
      }},
 };
