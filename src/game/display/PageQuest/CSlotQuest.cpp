@@ -6,6 +6,7 @@
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/data/bean/Quest.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/FrameControls.h"
@@ -72,9 +73,11 @@ void go(const Quest& quest)
     if (quest.direct_link == LINK_DAILY_QUEST) return;
     const auto way = ways.contains(quest.cond1) ? ways.find(quest.cond1) : ways.find(quest.direct_link);
     if (const auto quests = Page::find<QuestPage>()) GameView::unloadPage(*quests);
-    // The value of quests such as "Win battle 10 at Riverside Gate" is the section: travel there, if it is open.
-    if (quest.cond1.starts_with("ClearDefence") && AttackData::getSection(quest.value1))
-        AttackData::mSelectSectionId = quest.value1;
+    // The value of quests such as "Win battle 10 at Riverside Gate" is the section: travel there. If it isn't open yet,
+    // travel to the newest section, whose battles open the next one.
+    if (quest.cond1.starts_with("ClearDefence"))
+        AttackData::mSelectSectionId =
+            AttackData::getSection(quest.value1) ? quest.value1 : GameData::player->last_section;
     if (way != ways.end()) way->second();
 }
 
