@@ -1,5 +1,6 @@
 #include "platform/Button.h"
 
+#include "platform/ArtError.h"
 #include "platform/TextField.h"
 #include "platform/Theme.h"
 
@@ -31,6 +32,7 @@ void Button::choose(bool chosen)
 void Button::setLook(const std::string& look)
 {
     look_ = Theme::button(look);
+    if (!look_) throw ArtError("the theme has no button \"" + look + "\"");
     showPressed(pressed_);
 }
 
