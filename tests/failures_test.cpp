@@ -521,7 +521,7 @@ TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
     }
 }
 
-/// The gift arrives, but the client can't reload what the player owns.
+/// The gift arrives, but the connection breaks before the client can reload what the player owns.
 TEST_F(Failures, GiftIsToldWithoutTheReload)
 {
     const Deed deed{.in = {"player_cash_event.acc_cash=9999"}, .before = {CashLogic::reqPremiumOnly}};
@@ -530,6 +530,9 @@ TEST_F(Failures, GiftIsToldWithoutTheReload)
     PlayerLogic::reqCashEvent();
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_THAT(told(), HasSubstr("The reward is yours"));
+    set("item.1.count=77"); // stands for the new hero, whom the local server's answer contains already
+    EXPECT_TRUE(until([] { return ItemData::getItemCountByKey("ApPotion") == 77; }))
+        << "the reload must follow when the connection is back";
 }
 
 /// The answer with a battle's result is lost. The message may name the winner only if the client can find

@@ -41,7 +41,7 @@ public:
     /// contain all changes.
     static void renewGame();
     /// Reloads everything that the player owns, then calls `reloaded`. Until then, the client queues all actions. If
-    /// the reload fails, the queued actions fail, too, and ask the player to retry. Then calls `lost` instead.
+    /// the reload fails, calls `lost` instead. The queued actions then fail, too, and ask the player to retry.
     static void reloadBeforeActions(
         Callback reloaded, Callback lost = [] {});
 

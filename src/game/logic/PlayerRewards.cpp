@@ -61,7 +61,10 @@ void PlayerLogic::reqCashEvent()
                       *Belongings::now().gainsSince(before).all());
         };
         // The answer doesn't contain the hero who has joined the player.
-        GameServer::reloadBeforeActions(tell, tell);
+        GameServer::reloadBeforeActions(tell, [tell] {
+            tell();
+            GameServer::renewGame(); // brings the hero as soon as the connection is back
+        });
     });
 }
 
