@@ -163,16 +163,32 @@ TEST_F(Chats, UnsentLineReturnsToTheInputField)
 }
 
 /// The session ends for the chat and for the game at the same time, for example when the server restarts.
-TEST_F(Chats, LineIsSentAgainAfterTheSessionHasEnded)
+const std::string ended = "<r><message type='4'>invalid_session</message></r>";
+
+TEST_F(Chats, IsReadAgainAfterTheSessionHasEnded)
 {
-    const std::string ended = "<r><message type='4'>invalid_session</message></r>";
-    open();
-    for (const char* path : {"chat", "game/player/PlayerInfo"}) spoil(path, "answer", 1, ended);
+    asOther("&msg=hello");
     newRequests();
-    say("again");
-    ASSERT_TRUE(reads("Ardent : again"));
+    for (const char* path : {"chat", "game/player/PlayerInfo"}) spoil(path, "answer", 1, ended);
+    EXPECT_TRUE(until([] { return ChatLogic::getLogList("", 1).front().find("hello") != std::string::npos; }));
     EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
+
+    spoil("chat", "answer", 99, ended);
+    seconds(30);
+    EXPECT_THAT(newRequests(), Not(HasSubstr("player/PlayerInfo"))) << "a refusing chat must not cause many logins";
+}
+
+TEST_F(Chats, LinesAreSentAgainAfterTheSessionHasEnded)
+{
+    open();
+    newRequests();
+    spoil("chat", "answer", 2, ended);
+    spoil("game/player/PlayerInfo", "answer", 1, ended);
+    for (const char* words : {"once", "again"}) say(words);
+    ASSERT_TRUE(reads("Ardent : again"));
+    EXPECT_THAT(text("text_chat"), testing::ContainsRegex("Ardent : again.*Ardent : once"));
     EXPECT_THAT(text("text_chat"), Not(HasSubstr("Not sent")));
+    EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
 
     spoil("chat", "answer", 99, ended);
     say("in vain");

@@ -10,6 +10,7 @@
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
+#include "game/data/Refresh.h"
 #include "game/data/bean/ChatLog.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
@@ -44,9 +45,10 @@ std::array<Channel, 5> channels{
      {"team", "5", "cq3_chat_log_list", "CQ3", [] { return ChatLogic::cq3_id; }}}};
 constexpr Channel& everybodys = channels[0];
 
-Clock::Timer next_poll;
+Clock::Timer next_poll, next_renewal;
+std::vector<std::function<void()>> kept_lines; ///< send the lines that wait for a new session
 const PlayerScoped of_player(ChatLogic::cq_id, ChatLogic::cq3_id, ChatLogic::curr_tab, ChatLogic::notice, channels,
-                             next_poll);
+                             next_poll, next_renewal, kept_lines);
 
 void followRoom(Channel& channel)
 {
@@ -141,17 +143,35 @@ Parameters sinceLastLine()
     return parameters;
 }
 
-/// Sends a line. If the session has ended, first asks the game server for the player, which renews the session, and
-/// then sends the line once more.
+/// Called when the chat has refused a request because the session has ended. Asks the game server for the player, which
+/// renews the session. Does this only once a minute, because the chat may have another reason to refuse.
+void renewSession()
+{
+    constexpr double pause = 60'000;
+
+    if (next_renewal.pending()) return;
+    next_renewal = Clock::after(pause, [] {});
+    refresh(Refresh::Player);
+}
+
+/// Sends a line. If the session has ended, keeps the line, asks the game server for the player, which renews the
+/// session, and sends the line once more. Lines that follow meanwhile wait, too, so that they stay in order.
 void sendLine(const Parameters& line, const Comm::Callback& answered, const Comm::Failed& failed)
 {
     const auto send = [=](const Comm::Callback& callback) {
         Comm::requestChat("", callback, line, failed, Request::Kind::Acts);
     };
+    const auto keep = [=] { kept_lines.push_back([=] { send(answered); }); };
+    if (!kept_lines.empty()) return keep();
     send([=](const Element& answer) {
         if (!MessageControl::endsSession(answer)) return answered(answer);
+        keep();
+        if (kept_lines.size() > 1) return; // the session is being renewed already
+        const auto send_all = [] {
+            for (const auto& again : std::exchange(kept_lines, {})) again();
+        };
         Question question("player/PlayerInfo");
-        question.withoutCover().hidingRefusals().whenRefused(failed).ifLost(failed).send([=] { send(answered); });
+        question.withoutCover().hidingRefusals().whenRefused(send_all).ifLost(send_all).send(send_all);
     });
 }
 
@@ -253,6 +273,7 @@ void ChatLogic::chatLoaded(const Element& answer)
         }
         if (is_news) chat_updater.update();
     }
+    if (MessageControl::endsSession(answer)) renewSession();
     countDown();
 }
 
