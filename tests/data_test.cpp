@@ -220,11 +220,14 @@ TEST_F(Data, MissingFieldsOfThePlayerBecomeZero)
 
 TEST_F(Data, FaultyValuesAreLoggedOnce)
 {
-    HeroData::initList(answer("<hero_list><hero><hero_id>998</hero_id><level>seven</level></hero>"
-                              "<hero><hero_id>999</hero_id><level>eight</level></hero></hero_list>"));
-    EXPECT_THAT(logged(),
-                ElementsAre("w\t[answer]\thero/level is no number",
-                            "w\t[store]\tnot in the tables: <hero><hero_id>998</hero_id><level>seven</level></hero>"));
+    HeroData::initList(answer("<hero_list><hero><hero_id>998</hero_id><level>seven</level></hero></hero_list>"));
+    const Element hired = answer("<hero><hero_id>999</hero_id><level>eight</level></hero>");
+    for (int i = 0; i < 2; ++i) GameData::update(hired);
+    GameData::update(answer("<raid><id>?</id></raid>"), {.replaces = {"raid"}});
+    EXPECT_THAT(logged(), ElementsAre("w\t[answer]\thero/level isn't a number",
+                                      "w\t[store]\tnot in the tables:\thero\thero_id\t998",
+                                      "w\t[store]\tnot in the tables:\thero\thero_id\t999",
+                                      "w\t[answer]\traid/id isn't a number"));
 }
 
 TEST_F(Data, CountdownsAskTheServerWhenTheyEnd)

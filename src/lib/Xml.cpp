@@ -38,7 +38,7 @@ bool isText(pugi::xml_node node)
 
 double notANumber(pugi::xml_node field)
 {
-    if (field) Log::once("[answer]", std::string(field.parent().name()) + "/" + field.name() + " is no number");
+    if (field) Log::once("[answer]", std::string(field.parent().name()) + "/" + field.name() + " isn't a number");
     return std::numeric_limits<double>::quiet_NaN();
 }
 
@@ -131,11 +131,11 @@ std::string Element::text() const
 }
 int Element::integer() const
 {
-    return xml::integer(text());
+    return xml::integer(text(), node_);
 }
 double Element::real() const
 {
-    return xml::real(text());
+    return xml::real(text(), node_);
 }
 
 std::string Element::text(const char* name) const
@@ -147,15 +147,15 @@ std::string Element::text(const char* name) const
 
 int Element::integer(const char* name) const
 {
-    return xml::integer(text(name));
+    return xml::integer(text(name), node_.child(name));
 }
 double Element::real(const char* name) const
 {
-    return xml::real(text(name));
+    return xml::real(text(name), node_.child(name));
 }
 std::int64_t Element::whole(const char* name) const
 {
-    return xml::whole(text(name));
+    return xml::whole(text(name), node_.child(name));
 }
 std::string Element::markup() const
 {

@@ -18,20 +18,26 @@ public:
     using Record = decltype(recordOf(Key));
     using Pointer = std::shared_ptr<Record>;
 
-    void replace(std::vector<Element> elements)
+    void replace(const std::vector<Element>& elements)
     {
-        std::erase_if(elements, [](const Element& element) { return !hasKey(element); });
-        records_ = makeMap(elements, Key);
-        if constexpr (requires(const Record& record) { record.model(); }) expectModels(elements);
+        records_.clear();
+        for (const Element& element : elements) patch(element);
     }
 
     /// Updates the record with the element's key, or creates it. Returns null if the element has no key.
     Pointer patch(const Element& element)
     {
-        if (!hasKey(element)) return nullptr;
-        Pointer& record = records_[keyOf(element)];
-        if (!record) record = std::make_shared<Record>();
+        const int key = keyOf(element);
+        if (key <= 0) {
+            Log::e("[store]", std::string("refused without ") + keyName() + ":", element.name());
+            return nullptr;
+        }
+        Pointer& record = records_[key];
+        const bool is_new = !record;
+        if (is_new) record = std::make_shared<Record>();
         record->setData(element);
+        if constexpr (requires { record->model(); })
+            if (is_new && !record->model()) Log::w("[store]", "not in the tables:", element.name(), keyName(), key);
         return record;
     }
 
@@ -73,20 +79,6 @@ private:
         return name.c_str();
     }
     static int keyOf(const Element& element) { return element.integer(keyName()); }
-
-    static bool hasKey(const Element& element)
-    {
-        if (keyOf(element) > 0) return true;
-        Log::e("[store]", std::string("refused without ") + keyName() + ": " + element.markup());
-        return false;
-    }
-
-    /// Logs the first element whose record isn't in the game's tables.
-    void expectModels(const std::vector<Element>& elements) const
-    {
-        for (const Element& element : elements)
-            if (!find(keyOf(element))->model()) return Log::w("[store]", "not in the tables: " + element.markup());
-    }
 
     std::map<int, Pointer> records_;
 };
