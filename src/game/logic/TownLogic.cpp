@@ -69,7 +69,7 @@ void TownLogic::doSpecialTax()
 void TownLogic::doAttendance(Then<const Days&, int> attended)
 {
     Action("town/doAttendance").quest("AttendanceCount").send([attended = std::move(attended)](const Answer& answer) {
-        GameData::update(answer);
+        GameData::update(answer, {.only = {"player"}}); // the element "rewarded" is a number in this answer
         const auto days = makeList<AttendanceModel>(answer.child("attendance_list").children("attendance"));
         attended(Days(days.begin(), days.end()), answer.integer("rewarded"));
     });
