@@ -53,6 +53,14 @@ protected:
             world, {{"war", Wars::of(world, kind)["id"].text()}, {"order", words}, {"n", std::to_string(number)}});
     }
 
+    static double moment(const char* when)
+    {
+        std::tm date{};
+        std::istringstream(when) >> std::get_time(&date, "%Y-%m-%d %H:%M");
+        date.tm_isdst = -1;
+        return double(std::mktime(&date));
+    }
+
     /// Sets how many seconds ago all wars began. If `seconds` is negative, they haven't begun.
     static void passTo(double seconds)
     {
@@ -241,8 +249,7 @@ TEST_F(WarsTest, RankRewardThatWasNotTakenComesByMail)
 /// At the beginning of a month, all guilds start anew. The letter must bring the reward for the old month's rank.
 TEST_F(WarsTest, RankRewardOfTheLastDayOfAMonthIsRight)
 {
-    const double evening = Calendar::at(23, Calendar::daysOfMonth() - dateNow().tm_mday);
-    setClock(evening);
+    setClock(moment("2026-12-31 23:00"));
     Guilds::join(ann, 8); // a weak guild, whose victory would make it one of the best on the first day of a month
     ask(ann, "pre/doJoin", Wars::OfGuilds);
     passTo(601);
@@ -250,7 +257,7 @@ TEST_F(WarsTest, RankRewardOfTheLastDayOfAMonthIsRight)
     ann.set("conquest.phase=reward");
     const std::string earned = Conquests::reward(ann)["reward"].text();
     EXPECT_NE(earned, "");
-    setClock(evening + 2 * 3600);
+    setClock(moment("2027-01-01 01:00"));
     ask(ann, "pre/Detail", Wars::OfGuilds);
     const Records letters = ann.all("mail");
     EXPECT_TRUE(std::ranges::any_of(letters, [&](const Record& mail) {
@@ -281,10 +288,7 @@ TEST_F(WarsTest, EachDayHasItsSchedule)
         {"2040-05-01 05:00", Wars::OfGuilds, {"<next_start>2219450400<"}},
     };
     for (const auto& [when, kind, told] : cases) {
-        std::tm date{};
-        std::istringstream(when) >> std::get_time(&date, "%Y-%m-%d %H:%M");
-        date.tm_isdst = -1;
-        setClock(double(std::mktime(&date)));
+        setClock(moment(when));
         const std::string answer = ask(ann, kind == Wars::OfGuilds ? "cq/GcqInfo" : "gcq3/Gcq3Info", kind);
         for (const char* each : told) EXPECT_THAT(answer, HasSubstr(each)) << when;
         EXPECT_THAT(ask(ann, "model/ClanWarModelList", Wars::OfClans), HasSubstr("<key>winner<")) << when;
