@@ -162,7 +162,7 @@ TEST_F(Chats, UnsentLineReturnsToTheInputField)
     EXPECT_TRUE(until([] { return text("text_input") == "a < b"; })) << "the older line isn't this one";
 }
 
-/// The session ends for the chat and for the game at the same time, for example when the server restarts.
+/// The answer of a server that has restarted, for example. The chat and the game then both refuse the session.
 const std::string ended = "<r><message type='4'>invalid_session</message></r>";
 
 TEST_F(Chats, IsReadAgainAfterTheSessionHasEnded)
