@@ -146,11 +146,24 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
 TEST_F(ConquestPlay, WithdrawingCostsNoTry)
 {
     openLobby();
+    stopClock(); // otherwise, the war could begin on a busy machine
     join();
     EXPECT_TRUE(until([] { return text("text_count") == "1/5"; }));
     waitForCover();
     tap("gate.btn_cancel");
     EXPECT_TRUE(until([] { return text("text_count") == "0/5"; }));
+    waitForCover();
+
+    // This time, the player withdraws before the client has loaded the number of tries.
+    newRequests();
+    spoil("game/player/PlayerGcqInfo", "held");
+    join();
+    ASSERT_TRUE(until([] { return newRequests().find("PlayerGcqInfo") != std::string::npos; }));
+    tapUnchecked("gate.btn_cancel"); // `tap()` would wait for the answer
+    ASSERT_TRUE(until([] { return canTap("gate.btn_join"); }));
+    spoil("game/player/PlayerGcqInfo", "held", 0);
+    waitForCover();
+    EXPECT_EQ(text("text_count"), "0/5");
 }
 
 /// During a war, the lobby stays open behind the battlefield and keeps polling the server. The lobby must not open the

@@ -33,7 +33,9 @@
 #include "game/display/GameView.h"
 #include "game/logic/Action.h"
 #include "game/logic/ClanLogic.h"
+#include "game/logic/GameServer.h"
 #include "game/logic/ItemLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "game/main/Settings.h"
 #include "platform/Http.h"
 
@@ -157,6 +159,28 @@ TEST_F(Channel, OutdatedAnswersAreRequestedAgain)
     spoil("game/player/PlayerInfo", "held", 0);
     ASSERT_TRUE(until([&] { return asked > 0; }));
     EXPECT_EQ(asked, taxed);
+}
+
+/// The player's game also changes without an action. An answer from before the change must not bring the old data back.
+TEST_F(Channel, AnswersFromBeforeAChangeAreRequestedAgain)
+{
+    struct Case {
+        const char* change;
+        void (*reload)();
+    };
+    int medals = 1000;
+    for (const auto& [change, reload] :
+         {Case{"a refund", GameServer::renewGame}, {"a new day", PlayerLogic::reqDailyUpdate}}) {
+        spoil("game/player/TimerReset", "held");
+        PlayerLogic::reqTimerReset();
+        ASSERT_TRUE(until([] { return newRequests().find("TimerReset") != std::string::npos; }));
+        set("player.medal=" + std::to_string(++medals));
+        reload();
+        ASSERT_TRUE(until([&] { return GameData::player->medal == medals; }));
+        spoil("game/player/TimerReset", "held", 0);
+        waitForCover();
+        EXPECT_EQ(GameData::player->medal, medals) << change;
+    }
 }
 
 TEST_F(Channel, BackgroundAnswersKeepTheLoadingCover)

@@ -335,7 +335,8 @@ void GameServer::renewGame()
 {
     askForGame().inBackground().mustHold("player").send([](const Answer& answer) {
         storeGame(answer);
-        PlayerLogic::reqTimerReset(); // only now: an older answer that arrives later would undo a part of this one
+        Comm::outdateAnswers(); // the server may have returned the price of a battle
+        PlayerLogic::reqTimerReset();
     });
 }
 

@@ -112,6 +112,7 @@ void take(War& war, const Answer& answer)
 /// number, and leaving the queue raises it again.
 void countJoins(bool is_personal)
 {
+    Comm::outdateAnswers(); // the queue belongs to another channel
     is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();
 }
 

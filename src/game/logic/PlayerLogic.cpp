@@ -3,6 +3,7 @@
 #include "game/Setting.h"
 #include "game/Ui.h"
 #include "game/common/InterDevice.h"
+#include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
@@ -44,6 +45,7 @@ void PlayerLogic::reqPlayerInfo()
 
 void PlayerLogic::reqDailyUpdate()
 {
+    Comm::outdateAnswers(); // they may describe the last day
     QuestLogic::loadQuestList(false);
     reqPlayerInfo();
     reqTimerReset(); // for the day's taxes and free summons

@@ -75,6 +75,11 @@ void Comm::requestAgain(std::shared_ptr<Request> request)
     base.request(std::move(request));
 }
 
+void Comm::outdateAnswers()
+{
+    base.outdateAnswers();
+}
+
 void Comm::requestChat(const std::string& page, Callback callback, const Parameters& parameters, Failed failed,
                        Request::Kind kind)
 {

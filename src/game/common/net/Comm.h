@@ -17,6 +17,9 @@ public:
     /// Sends a request to the game server.
     static void request(std::shared_ptr<Request> request, Parameters parameters);
     static void requestAgain(std::shared_ptr<Request> request);
+    /// Marks the answers that are still awaited as outdated, so that the client asks these questions again. Call this
+    /// when the player's game has changed without an action on this channel, for example at the beginning of a new day.
+    static void outdateAnswers();
     /// Removes and returns the requests that wait until an earlier request is answered.
     static std::vector<std::shared_ptr<Request>> takeWaiting();
 

@@ -65,8 +65,8 @@ struct Request {
     /// When the request was last sent, in milliseconds since the epoch. 0 before the request is sent, and after the
     /// server has refused the request because the session had expired.
     double send_time = 0;
-    /// Number of actions that the server had answered when this request was sent. If the server answers another action
-    /// before this request, the answer to this request may be outdated, and the client sends the request again.
+    /// How often the player's game had changed when this request was sent, mostly by an action. If it changes again
+    /// before the answer arrives, the answer may be outdated, and the client sends the request again.
     int turns_before = 0;
     /// What the player owned when the request was sent. Set only if `if_lost.compares` is true.
     std::shared_ptr<const Belongings> owned_before;

@@ -13,6 +13,7 @@ public:
     std::shared_ptr<Request> request(std::shared_ptr<Request> request);
     bool waits() const;                                 ///< whether any request is unanswered
     bool isIdempotent() const { return is_idempotent; } ///< whether the server supports idempotency keys
+    void outdateAnswers() { ++turns; }                  ///< see `Comm::outdateAnswers()`
     void reset() { queue.clear(); }
 
     /// Removes the requests that wait for their turn. The caller has to send them again, in the same order.
@@ -29,6 +30,6 @@ private:
 
     std::string key, url;
     std::deque<std::shared_ptr<Request>> queue;
-    int turns = 0; ///< number of answered actions: requests for which `takesTurn()` is true
+    int turns = 0; ///< number of answered requests that took a turn, and of calls of `outdateAnswers()`
     bool is_idempotent = false, is_reading_turn = false;
 };
