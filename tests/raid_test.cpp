@@ -419,6 +419,28 @@ TEST_F(RaidTest, InvalidNewsBreaksNothing)
     EXPECT_EQ(text("instUILog.text_log"), "[Just now] <font size='90'>& strikes: 5");
 }
 
+/// The raid ends while an answer from before is still on its way.
+TEST_F(RaidTest, LateAnswerDoesntBringTheBossBack)
+{
+    open("boss");
+    newRequests();
+    spoil("game/raid/RaidInfo", "held");
+    RaidLogic::loadRaidInfoToBossRaidPage();
+    ASSERT_TRUE(until([] { return newRequests().find("RaidInfo") != std::string::npos; }));
+    set("raid.phase=won");
+    logged();
+    RaidLogic::loadRaidInfoToBossRaidPage();
+    const bool is_sent = hasLogged("raid/RaidInfo");
+    if (is_sent) {
+        ASSERT_TRUE(untilShown("bossraid_end"));
+        backKey();
+    }
+    spoil("game/raid/RaidInfo", "held", 0);
+    waitForCover();
+    news();
+    EXPECT_NE(GameView::chkPopupDup("bossraid_end"), is_sent) << "the end must be reported once";
+}
+
 TEST_F(RaidTest, PollingGoesOnSilentlyAfterFailures)
 {
     open("boss");

@@ -19,10 +19,11 @@ const PlayerScoped of_player(RaidLogic::mRaidTimer_0, RaidLogic::mRaidTimer_1, R
 
 namespace {
 
-/// Creates a server request for the raid's state. Failures are ignored, because the next refresh follows soon.
+/// Creates a server request for the raid's state. Failures are ignored, because the next refresh follows soon. Only one
+/// such request is in flight at a time: otherwise, an older answer could arrive last and bring a defeated boss back.
 Action refresh()
 {
-    return Question("raid/RaidInfo").withoutCover().hidingRefusals().ifLost([] {});
+    return Question("raid/RaidInfo").withoutCover().hidingRefusals().unlessAsked().ifLost([] {});
 }
 
 } // namespace
