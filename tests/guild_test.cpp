@@ -25,6 +25,7 @@
 #include "game/logic/PlayerLogic.h"
 #include "platform/Clipboard.h"
 #include "platform/InputField.h"
+#include "platform/Stage.h"
 
 namespace {
 
@@ -108,6 +109,25 @@ TEST_F(Guilds, SearchFindsAPartOfTheName)
     tap("btn_refresh");
     waitForCover();
     EXPECT_GE(GuildData::search_list.size(), 30u);
+}
+
+/// The player goes on typing after the Enter key, if the field allows it, and searches again before the first answer.
+TEST_F(Guilds, ListFitsTheNameInTheField)
+{
+    newRequests();
+    spoil("game/guild/GuildList", "held");
+    tap("text_input_name");
+    Stage::focus()->typed("moon");
+    Stage::focus()->key(Key::Enter);
+    ASSERT_TRUE(until([] { return newRequests().find("GuildList") != std::string::npos; }));
+    if (Stage::focus()) {
+        Stage::focus()->typed("rise");
+        Stage::focus()->key(Key::Enter);
+        ASSERT_TRUE(until([] { return GuildData::searched == "moonrise"; }));
+    }
+    spoil("game/guild/GuildList", "held", 0);
+    waitForCover();
+    EXPECT_EQ(GuildData::searched, text("text_input_name"));
 }
 
 TEST_F(Guilds, ChangedPriceOfFoundingIsShown)
