@@ -111,7 +111,7 @@ TEST_F(Guilds, SearchFindsAPartOfTheName)
     EXPECT_GE(GuildData::search_list.size(), 30u);
 }
 
-/// The player goes on typing after the Enter key, if the field allows it, and searches again before the first answer.
+/// The player goes on typing after the Enter key, and searches again before the first answer arrives.
 TEST_F(Guilds, ListFitsTheNameInTheField)
 {
     newRequests();
@@ -120,11 +120,9 @@ TEST_F(Guilds, ListFitsTheNameInTheField)
     Stage::focus()->typed("moon");
     Stage::focus()->key(Key::Enter);
     ASSERT_TRUE(until([] { return newRequests().find("GuildList") != std::string::npos; }));
-    if (Stage::focus()) {
-        Stage::focus()->typed("rise");
-        Stage::focus()->key(Key::Enter);
-        ASSERT_TRUE(until([] { return GuildData::searched == "moonrise"; }));
-    }
+    Stage::focus()->typed("rise");
+    Stage::focus()->key(Key::Enter);
+    ASSERT_TRUE(until([] { return GuildData::searched == "moonrise"; }));
     spoil("game/guild/GuildList", "held", 0);
     waitForCover();
     EXPECT_EQ(GuildData::searched, text("text_input_name"));

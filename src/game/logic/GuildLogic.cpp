@@ -5,6 +5,7 @@
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
+#include "game/data/PlayerScoped.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
@@ -48,9 +49,14 @@ std::function<void()> unlessIn(Then<> entered, std::function<void()> refused)
     };
 }
 
+int searches = 0; ///< number of searches that the player has started
+const PlayerScoped of_player(searches);
+
+/// Stores the guilds that the server has found. Ignores the answer if the player has started another search meanwhile.
 void find(Action& action, const std::string& name)
 {
-    action.send([name](const Answer& answer) {
+    action.send([name, search = ++searches](const Answer& answer) {
+        if (search != searches) return;
         GuildData::searched = name;
         GuildData::updateSearchList(answer);
     });

@@ -5,7 +5,6 @@
 #include "game/display/PageGuild/CSlotGuild.h"
 #include "game/logic/GuildLogic.h"
 #include "lib/L.h"
-#include "platform/Stage.h"
 
 const Announce<GuildPage> announced{
     {.key = "guild", .level = 2, .back_to = "frame", .tracked_as = "길드(길드 목록) 화면", .tracked_twice = true}};
@@ -18,10 +17,7 @@ void GuildPage::load()
 void GuildPage::onCreated()
 {
     onTap(part("btn_search"), "btn_click1", [this] { search(); });
-    text_input_name.on(On::Entered, [this] {
-        Stage::focus(nullptr); // otherwise, the player could start another search before the answer arrives
-        search();
-    });
+    text_input_name.on(On::Entered, [this] { search(); });
     onTap(part("btn_refresh"), "btn_click1", [this] { GuildPage::onActivated(); });
     onTap(part("btn_make_guild"), "btn_click1",
           [] { GameView::loadPopup(Setting::IS_OSTREL ? "clan_guild_make" : "guild_make"); });
