@@ -191,7 +191,9 @@ TEST_F(LocalServer, TimeAloneWritesNoFile)
     std::ofstream(world) << kept;
     const GameServerProcess server(storage);
     EXPECT_GT(std::stoi(fieldOf(server.ask("player/PlayerInfo?locale=de"), "ap")), 3);
-    for (const char* login : {"auth/DeviceLogin?provider=google", "auth/UserLogin"}) server.ask(login);
+    for (const char* login : {"auth/DeviceLogin?provider=google", "auth/UserLogin", "../login/Login",
+                              "../login/Report?server_id=1&name=Olympus", "town/doAttendance"})
+        server.ask(login);
     EXPECT_EQ(FileUtil::read(world), kept);
     server.ask("town/doNormalTax");
     EXPECT_NE(FileUtil::read(world), kept);
@@ -210,8 +212,14 @@ TEST_F(LocalServer, OpenWindowContinuesTheGameOfAnotherComputer)
     server.ask("auth/doRegister?name=Rowan");
     copy(here, there);
     const std::string name = "auth/doRegister?name=";
-    GameServerProcess(elsewhere).ask(name + "Sage");
-    copy(there, here);
+    {
+        const GameServerProcess other(elsewhere);
+        for (const char* next : {"Yarrow", "Tamsin", "Sage"}) {
+            other.ask(name + next);
+            copy(there, here);
+            if (next == std::string("Yarrow")) server.ask("player/PlayerInfo");
+        }
+    }
     const auto collectTax = [&server](const std::string& key) { return server.ask("town/doNormalTax", key); };
     EXPECT_THAT(collectTax("first"), testing::HasSubstr(">invalid_session<"));
     EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "name"), "Sage");
@@ -253,8 +261,10 @@ TEST_F(LocalServer, NumbersTheCopiesInASynchronisedFolder)
     for (const char* name :
          {"world.sync-conflict-20261229-230017-ABCDEFG.xml", "world (conflicted copy).xml", "world-1 (1).xml"})
         std::ofstream(storage / name) << game;
-    for (const char* words : {"--game 1", "--game 2", "--game 3"})
-        EXPECT_EQ(fieldOf(GameServerProcess(storage, words).ask("auth/UserLogin"), "name"), "Rowan") << words;
+    EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "name"), "Rowan");
+    EXPECT_THAT([this] { GameServerProcess(storage, "--game 2"); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("no game 2")))
+        << "the copies are the same";
     for (const auto& [name, content] : others) EXPECT_EQ(FileUtil::read(storage / name), content) << name;
 }
 

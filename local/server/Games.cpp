@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "Calendar.h"
+#include "platform/FileUtil.h"
 #include "platform/Storage.h"
 
 namespace fs = std::filesystem;
@@ -149,8 +150,10 @@ void Games::numberCopies(const fs::path& game)
         if (is_copy && kept.child("world").child("player")) copies.insert(file);
     }
     for (const fs::path& file : copies) {
-        const int number = freeNumber(game);
         std::error_code error; // the folder may be read-only
+        const auto isSame = [&](int each) { return FileUtil::read(numbered(game, each)) == FileUtil::read(file); };
+        if (std::ranges::any_of(numbers(game), isSame) && fs::remove(file, error)) continue;
+        const int number = freeNumber(game);
         fs::rename(file, numbered(game, number), error);
         if (!error) tellKept(game, number);
     }
@@ -160,9 +163,9 @@ bool Games::continues(const std::string& found, const std::string& own)
 {
     pugi::xml_document later, earlier;
     if (!later.load_string(found.c_str()) || !earlier.load_string(own.c_str())) return false;
-    const std::string history = later.document_element().attribute("continues").value(),
-                      time = earlier.document_element().attribute("kept_at").value();
-    return !time.empty() && history.find(time) != std::string::npos;
+    const auto newest = earlier.select_node("/world/saved[last()]").node();
+    const auto same = later.child("world").find_child_by_attribute("saved", "run", newest.attribute("run").value());
+    return newest && same.attribute("count").as_int() >= newest.attribute("count").as_int();
 }
 
 bool Games::keepBoth(const fs::path& game, const std::string& own)

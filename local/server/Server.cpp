@@ -275,15 +275,14 @@ void Server::Running::resume()
         throw std::runtime_error("the game in " + options.world + " is being played already");
     }
     Games::numberCopies(place);
-    const bool is_first = options.shows_around && !std::filesystem::exists(place);
-    if (is_first && Games::numbers(place).empty()) Games::keep(place, begin("returning")->text());
+    if (options.shows_around && Games::numbers(place).empty()) Games::keep(place, begin("returning")->text());
     worlds[""] = begin(options.account);
     World::keepCommonIn(*worlds[""]);
     // A new game is saved immediately, so that a restarted server continues it, even after a crash.
-    if (is_first) {
-        Storage::write(place.filename(), worlds[""]->text());
+    if (options.shows_around && !std::filesystem::exists(place)) {
+        Storage::write(place.filename(), worlds[""]->textToKeep());
     } else if (options.begins) {
-        const int number = Games::keep(place, worlds[""]->text());
+        const int number = Games::keep(place, worlds[""]->textToKeep());
         if (number == 0) throw std::runtime_error("the new game can't be saved; is the disk full?");
         Games::exchange(place, number);
     }
@@ -323,7 +322,7 @@ void Server::Running::login(const httplib::Request& request, httplib::Response& 
 /// Remembers which server the player has entered. The client offers this server at the next login.
 void Server::Running::report(const httplib::Request& request, httplib::Response& response)
 {
-    visit(request, response, [&](World& world) {
+    const auto remember = [&](World& world) {
         const int id = std::atoi(request.get_param_value("server_id").c_str());
         Record entered = world.find("device_server", "server_id", id);
         if (!entered) entered = world.add("device_server");
@@ -331,7 +330,9 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
         entered["name"] = request.get_param_value("name");
         Calendar::stamp(entered["login_at"]);
         response.set_content("<response/>", xml);
-    });
+    };
+    visit(
+        request, response, [](World&) {}, remember); // saved together with the next action
 }
 
 void Server::Running::play(const httplib::Request& request, httplib::Response& response)
@@ -351,7 +352,7 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     const auto act = [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
         if (path == "auth/UserLogin") is_outdated = false;
-        if (is_outdated && path != "auth/DeviceLogin") {
+        if (is_outdated && path != "auth/DeviceLogin" && request.path.starts_with("/game/")) {
             outdated.insert(request.get_header_value(key_header));
             return refuse(response, "invalid_session", 4); // the client logs in and sends the request again
         }
@@ -359,10 +360,10 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
         response.set_content(Actions::act(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
     };
-    // What time or a login has changed is saved only together with an action. Otherwise, a window that was left open
-    // would always have the newest file, and a program that synchronises the folder would prefer it to the game that
-    // was continued on another computer.
-    if (path == "auth/DeviceLogin" || path == "auth/UserLogin")
+    // What time or the client itself has changed is saved only together with an action of the player. Otherwise, a
+    // window that was left open would always have the newest file, and a program that synchronises the folder would
+    // prefer it to the game that was continued on another computer.
+    if (path == "auth/DeviceLogin" || path == "auth/UserLogin" || path == "town/doAttendance")
         visit(
             request, response, [](World&) {}, [&](World& world) { prepare(world), act(world); });
     else

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <iterator>
+#include <random>
 #include <sstream>
 #include <stdexcept>
 #include <string_view>
@@ -13,7 +15,6 @@
 namespace {
 
 constexpr const char* kept_at = "kept_at";
-constexpr const char* continues = "continues"; ///< the values of `kept_at` in the earlier files of this game
 
 constexpr std::string_view shared_kinds[] = {"guild",    "guild_member", "guild_gift", "guild_lock",
                                              "founding", "clan",         "clan_board"};
@@ -65,23 +66,28 @@ bool World::resume(const std::string& text)
     }
     document_.reset(kept);
     root_ = document_.document_element();
-    addToHistory(root_.attribute(kept_at).value());
     const double ahead = root_.attribute(kept_at).as_double() - secondsNow();
-    if (ahead > 0) turnBack(ahead);
+    if (ahead > 0) {
+        turnBack(ahead);
+        root_.attribute(kept_at) = std::to_string(secondsNow()).c_str();
+    }
     return true;
 }
 
-void World::addToHistory(const std::string& time)
+/// Adds the state that is being saved to the game's history. The history has one record for each run of this program
+/// that has saved the game: the game contains the first `count` states of this run. The last record is the newest.
+void World::addToHistory()
 {
-    constexpr std::size_t most = 1000;
+    constexpr std::ptrdiff_t most = 100;
+    static const std::string run = std::to_string(std::random_device()());
+    static int count = 0;
 
-    auto history = root_.attribute(continues);
-    if (!history) history = root_.append_attribute(continues);
-    std::string times = history.value();
-    if (time.empty() || times.ends_with(time)) return;
-    times += " " + time;
-    if (times.size() > most) times.erase(0, times.find(' ', 1));
-    history = times.c_str();
+    root_.remove_child(root_.find_child_by_attribute("saved", "run", run.c_str()));
+    auto saved = root_.append_child("saved");
+    saved.append_attribute("run") = run.c_str();
+    saved.append_attribute("count") = ++count;
+    const auto all = root_.children("saved");
+    if (std::distance(all.begin(), all.end()) > most) root_.remove_child(*all.begin());
 }
 
 /// Moves all times in the game back by `seconds`. Called if the system clock was ahead when the game was saved:
@@ -105,6 +111,7 @@ std::string World::text() const
 
 std::string World::textToKeep()
 {
+    addToHistory();
     const bool is_first = !root_.attribute(kept_at);
     (is_first ? root_.append_attribute(kept_at) : root_.attribute(kept_at)) = std::to_string(secondsNow()).c_str();
     return text();
