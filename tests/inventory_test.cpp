@@ -151,6 +151,8 @@ TEST_F(Inventory, SeveralPiecesCanBeSoldTogether)
     EXPECT_THAT(text("text_message"), testing::HasSubstr("(2) for " + std::to_string(price)));
     tap("btn_cancel");
     EXPECT_EQ(note(), "Chosen: 2") << "the selection must stay after cancelling";
+    drag(cell(0), {20, 0});
+    EXPECT_EQ(note(), "Chosen: 2") << "there is no page to turn to";
     tap("btn_arrow_next");
     EXPECT_EQ(note(), "Choose what you want to sell.");
     seconds(1);

@@ -37,3 +37,9 @@ void CInvenAsset::closeTooltip()
 {
     selects_multi_ ? UnSelected() : CSlotAssetBundleEx::closeTooltip();
 }
+
+/// Keeps the selected equipment if no page was turned: a finger often slips a little when it taps.
+void CInvenAsset::swiped(bool has_turned)
+{
+    if (has_turned || !selects_multi_) closeTooltip();
+}

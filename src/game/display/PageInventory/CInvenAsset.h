@@ -17,6 +17,7 @@ public:
 protected:
     void ShowSelected(CSlotAsset& cell) override;
     void closeTooltip() override;
+    void swiped(bool has_turned) override;
 
 private:
     bool selects_multi_ = false;

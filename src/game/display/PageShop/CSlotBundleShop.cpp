@@ -5,7 +5,7 @@ const Announce<CSlotBundleShop> announced;
 CSlotBundleShop::CSlotBundleShop(const ArtNode& art)
     : CellBundle(art), pages_(*this, [this](std::size_t cell, std::size_t entry) { fill(cell, entry); })
 {
-    pages_.swiped = [this] { closeTooltip(); };
+    pages_.swiped = [this](bool) { closeTooltip(); };
 }
 
 void CSlotBundleShop::Build(Products products, ShopTab tab)

@@ -5,7 +5,7 @@ const Announce<CSlotAssetBundleEx> announced;
 CSlotAssetBundleEx::CSlotAssetBundleEx(const ArtNode& art)
     : CellBundle(art), pages_(*this, [this](std::size_t cell, std::size_t entry) { fill(*cells()[cell], entry); })
 {
-    pages_.swiped = [this] { closeTooltip(); };
+    pages_.swiped = [this](bool has_turned) { swiped(has_turned); };
 }
 
 void CSlotAssetBundleEx::show()

@@ -27,6 +27,9 @@ public:
 
     std::size_t GetTotalAssetCount() const { return things_.size(); }
 
+protected:
+    virtual void swiped(bool /*has_turned*/) { closeTooltip(); }
+
 private:
     void fill(CSlotAsset& cell, std::size_t entry);
     void show();

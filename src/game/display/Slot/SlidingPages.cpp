@@ -15,8 +15,8 @@ SlidingPages::SlidingPages(Clip& list, Fill fill)
     ground->resize(list.bounds());
     list.addAt(ground, 0);
     swipes_.Create({}, [this](int to_next) {
-        if (swiped) swiped();
-        turn(to_next ? 1 : -1);
+        const bool has_turned = turn(to_next ? 1 : -1);
+        if (swiped) swiped(has_turned);
     });
     swipes_.follow(list);
 
@@ -54,9 +54,9 @@ void SlidingPages::ShowPageOf(std::size_t entry)
     fillPage();
 }
 
-void SlidingPages::turn(int way)
+bool SlidingPages::turn(int way)
 {
-    if (slide_.running() || page_ + way < 0 || page_ + way >= pages_) return;
+    if (slide_.running() || page_ + way < 0 || page_ + way >= pages_) return false;
     page_ += way;
     fillPage();
     const double width = way * current().width();
@@ -65,6 +65,7 @@ void SlidingPages::turn(int way)
     slide_ = animate(
         current(), {.x = home_}, Config::SLIDE_TIME, Ease::Quartic, [this] { settle(); },
         [this, width] { other().x = current().x - width; });
+    return true;
 }
 
 void SlidingPages::fillPage()

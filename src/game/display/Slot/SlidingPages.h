@@ -29,7 +29,7 @@ public:
     SlidingPages& operator=(const SlidingPages&) = delete;
     ~SlidingPages() { slide_.stop(); }
 
-    std::function<void()> swiped; ///< called for each swipe, even if there is no page to turn to
+    std::function<void(bool has_turned)> swiped; ///< called after each swipe, even if there was no page to turn to
     /// While the pages slide, taps on the arrows have no effect. This option plays the click sound nevertheless.
     bool always_clicks = false;
 
@@ -49,7 +49,7 @@ public:
     }
 
 private:
-    void turn(int way);
+    bool turn(int way);
     void fillPage();
     void settle();
     Clip& current() const { return *views_[std::size_t(page_ % 2)]; }
