@@ -117,6 +117,15 @@ TEST_F(Forge, EachEnhancementMakesThePieceStronger)
     EXPECT_GT(checked, 0);
 }
 
+TEST_F(Forge, EnhancedSwordRaisesTheWearersPower)
+{
+    const auto powerOfWearer = [] { return HeroData::getHero(piece(golden_sword).hero_id)->power; };
+    ASSERT_GT(piece(golden_sword).hero_id, 0);
+    const int before = powerOfWearer();
+    EquipLogic::upgradeItemCheck(golden_sword, true);
+    EXPECT_TRUE(until([&] { return powerOfWearer() > before; }));
+}
+
 TEST_F(Forge, MaterialIsUsedOnceAfterLostAnswers)
 {
     useLocalFeatures();

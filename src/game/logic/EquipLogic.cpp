@@ -8,6 +8,7 @@
 #include "game/data/model/ItemModel.h"
 #include "game/logic/Action.h"
 #include "game/logic/ItemLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
 
 namespace {
@@ -24,6 +25,13 @@ int evolutionOf(int equip_id)
     return piece ? piece->enhance_level : 0;
 }
 
+/// Reloads the heroes if one of them wears the piece. The piece has changed, and with it the hero's power.
+void refreshWearer(int equip_id)
+{
+    const auto piece = EquipData::getEquip(equip_id);
+    if (piece && piece->hero_id > 0) PlayerLogic::reqTimerReset();
+}
+
 /// Returns whether the server has ended the forge's cooldown. To do so, the server uses up one of the player's
 /// hourglasses, and the answer contains the new number of hourglasses.
 bool endsCooldown(const Answer& answer)
@@ -38,7 +46,9 @@ bool endsCooldown(const Answer& answer)
 void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm, const EquipLogic::Try& follows)
 {
     const auto tell = [=, answered = follows.answered, before = levelOf(equip_id)](bool cooldown_ended) {
-        answered(levelOf(equip_id) != before, cooldown_ended);
+        const bool has_succeeded = levelOf(equip_id) != before;
+        if (has_succeeded) refreshWearer(equip_id);
+        answered(has_succeeded, cooldown_ended);
     };
     action.with("equip_id", equip_id)
         .with("enable", is_protected ? "true" : "false")
@@ -100,13 +110,19 @@ void EquipLogic::upgradeAccelerate(Then<> left)
 
 void EquipLogic::enhance(int equip_id, int material_id, Then<int> answered)
 {
-    const auto tell = [=, before = evolutionOf(equip_id)] { answered(evolutionOf(equip_id) - before); };
+    const auto tell = [=, before = evolutionOf(equip_id)] {
+        refreshWearer(equip_id);
+        answered(evolutionOf(equip_id) - before);
+    };
     Action("equip/doEnhance").with("equip_id", equip_id).with("material_id", material_id).send(tell);
 }
 
 void EquipLogic::imbue(int equip_id, Then<> imbued)
 {
-    Action("imbue/doImbue").with("equip_id", equip_id).send(std::move(imbued));
+    Action("imbue/doImbue").with("equip_id", equip_id).send([=] {
+        refreshWearer(equip_id);
+        imbued();
+    });
 }
 
 void EquipLogic::imbueAccelerate()
