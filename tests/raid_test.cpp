@@ -456,6 +456,27 @@ TEST_F(RaidTest, PollingGoesOnSilentlyAfterFailures)
     EXPECT_THAT(newRequests(), HasSubstr("raid/RaidInfo"));
 }
 
+TEST_F(RaidTest, ThePollIsOnlyFastOnTheRaidsPage)
+{
+    const auto polls = [this] { // in 42 seconds
+        int count = 0;
+        for (int i = 0; i < 4; ++i) {
+            newRequests();
+            seconds(10.5);
+            waitForCover();
+            count += newRequests().find("RaidInfo") != std::string::npos;
+        }
+        return count;
+    };
+    open("boss");
+    EXPECT_EQ(polls(), 4);
+    backKey();
+    GameView::loadPage("frame");
+    waitForCover();
+    RaidData::raid.update_remain.setCount(2); // the raid's phase ends while the player is in the town
+    EXPECT_LE(polls(), 2);
+}
+
 TEST_F(RaidTest, TheCalendarNeedsASchedule)
 {
     open("won");

@@ -52,6 +52,11 @@ void RaidLogic::loadRaidInfoToBossRaidPage()
     });
 }
 
+void RaidLogic::reload()
+{
+    mRaidTimer_1.is_tick ? loadRaidInfoToBossRaidPage() : loadRaidInfoToNoticeBossRaid();
+}
+
 void RaidLogic::raidPlayerInfo()
 {
     Question("raid/RaidPlayerData").inBackground().unchecked().send();

@@ -20,6 +20,7 @@ public:
 
     static void loadRaidInfoToNoticeBossRaid();
     static void loadRaidInfoToBossRaidPage();
+    static void reload(); ///< calls the one of the two whose countdown is running
     static void raidPlayerInfo();
     static void getRaidReward(int type); ///< `type`: 1 for the day's reward, 2 for the month's
     static void onRaidBattle(Fought fought = {});

@@ -27,7 +27,7 @@ void refresh(Refresh what)
         {Refresh::Friends, FriendLogic::reqMirrinList},
         {Refresh::GuildPlayer, GuildLogic::reqGuildInfo},
         {Refresh::GuildMembers, GuildLogic::refreshCurrGuild},
-        {Refresh::Raid, RaidLogic::loadRaidInfoToBossRaidPage},
+        {Refresh::Raid, RaidLogic::reload},
         {Refresh::RaidPlayer, RaidLogic::raidPlayerInfo},
         {Refresh::GuildConquest, GuildWarLogic::getGcqMainInfo},
         {Refresh::GuildConquestWar, GuildWarLogic::reqCQinfoData},
