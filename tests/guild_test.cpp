@@ -356,6 +356,21 @@ TEST_F(Guilds, GradesDecideWhatMembersCanDo)
     GuildLogic::doExile(other()->player_id);
     waitForCover();
     EXPECT_THAT(shown(), Contains("simple")) << "the server must refuse it, too";
+    tap("btn_ok");
+
+    const std::function<void()> actions[] = {[] { GuildLogic::modifyGuild("", "", ""); },
+                                             [] { GuildLogic::inviteUser("MerryFox", {}); }};
+    for (const auto& act : actions) {
+        set(recordOf(GuildData::guild_player) + "grade=3");
+        refresh();
+        ASSERT_TRUE(canTap("btn_manage"));
+        set(recordOf(GuildData::guild_player) + "grade=1"); // by the master, on another device
+        act();
+        waitForCover();
+        tap("btn_ok");
+        waitForCover();
+        EXPECT_FALSE(canTap("btn_manage"));
+    }
 }
 
 TEST_F(Guilds, ViceMasterCanReplaceAnAbsentMaster)

@@ -49,8 +49,9 @@ std::function<void()> unlessIn(Then<> entered, std::function<void()> refused)
     };
 }
 
-int searches = 0; ///< number of searches that the player has started
-const PlayerScoped of_player(searches);
+int searches = 0;                                  ///< number of searches that the player has started
+std::optional<GuildLogic::SearchType> searched_by; ///< set if the last search was one by guild or streamer
+const PlayerScoped of_player(searches, searched_by);
 
 /// Stores the guilds that the server has found. Ignores the answer if the player has started another search meanwhile.
 void find(Action& action, const std::string& name)
@@ -83,6 +84,7 @@ void GuildLogic::requestListByName(const std::string& name)
 
 void GuildLogic::search(const std::optional<std::string>& name)
 {
+    searched_by.reset();
     Question action("guild/GuildList");
     if (name) action.with("search_name", *name);
     find(action, name.value_or(""));
@@ -90,7 +92,13 @@ void GuildLogic::search(const std::optional<std::string>& name)
 
 void GuildLogic::requestSearch(const std::string& name, SearchType type)
 {
+    searched_by = type;
     find(Question("guild/OstrelGuildList").with("search_name", name).with("type", type), name);
+}
+
+void GuildLogic::searchAgain()
+{
+    searched_by ? requestSearch(GuildData::searched.value_or(""), *searched_by) : search(GuildData::searched);
 }
 
 void GuildLogic::requestCurrGuild()
@@ -112,12 +120,10 @@ void GuildLogic::join(int guild_id, const std::string& password, Then<> joined)
 {
     Action action("guild/doJoin");
     if (!password.empty()) action.with("passwd", password);
-    action.with("guild_id", guild_id)
-        .whenRefused(unlessIn(joined, [] { search(GuildData::searched); }))
-        .send([joined = std::move(joined)] {
-            joined();
-            ui().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
-        });
+    action.with("guild_id", guild_id).whenRefused(unlessIn(joined, searchAgain)).send([joined = std::move(joined)] {
+        joined();
+        ui().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_JOIN_SUCCESS"));
+    });
 }
 
 void GuildLogic::makeGuild(const std::string& name, const std::string& password, const std::string& intro, int price,
@@ -149,6 +155,7 @@ void GuildLogic::modifyGuild(const std::string& password, const std::string& int
         .with("passwd", password)
         .with("intro", intro)
         .with("notice", notice)
+        .whenRefused(lookAgain)
         .send([read = std::move(read)] {
             ui().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_MODIFY_LOADED"), read);
             requestCurrGuild();
@@ -164,7 +171,11 @@ void GuildLogic::inviteUser(const std::string& name, Then<> invited)
         invited();
         requestCurrGuild();
     };
-    Action("guild/doSendInviteMsg").with("user_name", name).ifLost(Retry::ifWanted()).send(loaded);
+    Action("guild/doSendInviteMsg")
+        .with("user_name", name)
+        .whenRefused(lookAgain)
+        .ifLost(Retry::ifWanted())
+        .send(loaded);
 }
 
 void GuildLogic::getReward()

@@ -44,4 +44,5 @@ public:
 
 private:
     static void search(const std::optional<std::string>& name);
+    static void searchAgain(); ///< repeats the last search
 };

@@ -25,6 +25,7 @@ void GuildPage::onCreated()
 
 void GuildPage::onActivated()
 {
+    text_input_name.setText("");
     GuildLogic::requestList();
     list.toTop();
 }
