@@ -337,7 +337,7 @@ TEST_F(Purchases, PremiumPacksTellTheirOwnDays)
     }
 }
 
-/// The store asks before each purchase, and refuses it when the play money is spent.
+/// The store asks before each purchase, and refuses it when there isn't enough play money.
 TEST_F(Purchases, NeedConsentAndEnoughMoney)
 {
     const int before = gold();
@@ -361,7 +361,7 @@ TEST_F(Purchases, NeedConsentAndEnoughMoney)
     tapPack();
     tap("btn_ok");
     ASSERT_TRUE(untilShown("simple"));
-    EXPECT_THAT(text("text_message"), HasSubstr("play money is spent"));
+    EXPECT_THAT(text("text_message"), HasSubstr("enough play money"));
     EXPECT_EQ(gold(), before + 300);
 }
 
