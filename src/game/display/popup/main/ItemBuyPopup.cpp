@@ -25,7 +25,7 @@ void ItemBuyPopup::onCreated()
     onTap(btn_shop, "btn_click1", [this] {
         if (const auto leave = std::exchange(leave_, {})) leave();
         close();
-        Page::open<ShopPage>(ShopTab::Items);
+        Page::open<ShopPage>(tab_);
     });
 }
 
@@ -36,6 +36,7 @@ void ItemBuyPopup::onActivated(std::shared_ptr<const ItemModel> missing, int cou
     go_on_ = std::move(go_on);
     leave_ = std::move(leave);
     btn_shop.visible = missing->shop_type > 0;
+    tab_ = ShopTab(missing->shop_type - 1);
     instSlot.BuildOnObject(missing);
     text_name.setText(missing->name);
     text_desc.setText(missing->desc);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/data/PaidItems.h"
-#include "game/display/Slot/CSlotAsset.h"
+#include "game/display/PageShop/CSlotShop.h"
 #include "game/display/popup/Popup.h"
 
 /// Shown when items are missing for an action. Offers to buy them and go on with the action, or to open the shop.
@@ -28,6 +28,7 @@ private:
     TextField& text_price_apply_discount = part("text_price_apply_discount");
 
     PaidItems offer_;
+    ShopTab tab_ = ShopTab::Items; ///< the one that sells the item
     std::function<void(const PaidItems& items)> go_on_;
     std::function<void()> leave_;
 };
