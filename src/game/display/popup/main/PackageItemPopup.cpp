@@ -52,7 +52,7 @@ void PackageItemPopup::onCreated()
     for (Button* face : {&btn_ok, &btn_reward_ok})
         onTap(*face, "btn_click1", [this] {
             close();
-            VolatileBPopup::load(L::g("UI_POPUP_PACKAGE_ITEM_TEXT_MSG_MOVE_TO_STORAGE"));
+            if (is_stored_) VolatileBPopup::load(L::g("UI_POPUP_PACKAGE_ITEM_TEXT_MSG_MOVE_TO_STORAGE"));
         });
 }
 
@@ -66,6 +66,8 @@ void PackageItemPopup::onActivated(std::shared_ptr<CReward> reward, RewardFor wh
     btn_ok.visible = !look.is_golden;
     btn_reward_ok.visible = look.is_golden;
     instSlotBundle.Build(reward->reward_list);
+    is_stored_ = std::ranges::any_of(
+        reward->reward_list, [](const auto& thing) { return !std::dynamic_pointer_cast<RewardResource>(thing); });
     part<TextField>("text_things").setText(inWords(*reward));
 }
 

@@ -24,4 +24,6 @@ private:
     Button& btn_reward_ok = part("btn_reward_ok");
     TextField& lbl_package_pop_btn_text1 = part("lbl_package_pop_btn_text1");
     CSlotWonBundle& instSlotBundle = part("instSlotBundle");
+
+    bool is_stored_ = false; ///< whether the reward contains more than amounts
 };
