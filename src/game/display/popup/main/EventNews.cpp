@@ -33,13 +33,11 @@ std::string joined(const std::string& key, std::initializer_list<const char*> en
     return all;
 }
 
-EventNews newHeroes()
+EventNews newsOf(const HeroModel& one, const HeroModel& other)
 {
     const std::string key = "UI_EVENTBANNER_POPUP_TEXT_NEW_HERO_";
-    const auto heroes = EventNews::newHeroes();
-    const std::string one = heroes.empty() ? "" : heroes[0]->name, other = heroes.size() < 2 ? "" : heroes[1]->name;
     return {EventNews::NewHeroes, L::g(key + "TITLE"),
-            joined(key, {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"}, "", {one, other})};
+            joined(key, {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"}, "", {one.name, other.name})};
 }
 
 } // namespace
@@ -66,7 +64,7 @@ std::vector<EventNews> EventNews::current()
         add(NewPlayers, standing + "NEW_USER_", {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"});
     else
         add(ReturningPlayers, standing + "ORI_USER_", {"DETAIL1", "DETAIL2", "DETAIL3"});
-    if (GameData::hero_event) news.push_back(::newHeroes());
+    if (const auto heroes = newHeroes(); heroes.size() == 2) news.push_back(newsOf(*heroes[0], *heroes[1]));
     if (GameData::raid_event) add(Raid, standing + "RAID_", {"DETAIL1", "DETAIL2"});
     if (soulIsSold()) add(Soul, passing + "SOUL_", {"DETAIL1", "DETAIL2"}, "<br/>");
     if (!GameData::hero_event && !HeroData::pub_event_list.empty()) add(Temple, passing + "PUB_", {"DETAIL"});
