@@ -122,7 +122,7 @@ void PubPage::buildEvent()
         insSimpleHero[i]->visible = i < ids.size();
         insSimpleHero[i]->Build(i < ids.size() ? std::atoi(ids[i].c_str()) : 0);
     }
-    const int rate = event ? int(event->value) : 0;
+    const int rate = event ? std::clamp(int(event->value), 0, 99) : 0; // there is room for two digits
     insRate1.stopAt(rate / 10 + 1);
     insRate2.stopAt(rate % 10 + 1);
 }

@@ -19,6 +19,7 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onDeactivated() override { initEffect(); }
     void onChanged() override;
     bool isBusy() const override; ///< whether the effects of a summon are playing
 
