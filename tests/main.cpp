@@ -103,6 +103,8 @@ int main(int count, char** words)
         return RUN_ALL_TESTS();
     }
 
+    const std::vector<std::string> names = chosenTests();
+    const bool shows_progress = ::isatty(STDERR_FILENO);
     int passed = 0, failed = 0;
     /// Tests that failed in the first run. At the end, each runs again while no other test is running, and only the
     /// second result counts.
@@ -114,6 +116,8 @@ int main(int count, char** words)
         const pid_t ended = ::wait(&status);
         const auto [name, settings] = running.extract(ended).mapped();
         free.push_back(settings);
+        if (shows_progress && !is_second_run)
+            std::cerr << "\r[" << passed + failed + int(repeated.size()) + 1 << "/" << names.size() << "] ";
         const std::string output = takeOutput(ended);
         if (status == 0) return void(++passed);
         const bool has_timed_out = WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM;
@@ -139,8 +143,9 @@ int main(int count, char** words)
     const auto finishAll = [&] {
         while (!running.empty()) finish();
     };
-    for (const std::string& name : chosenTests()) begin(name);
+    for (const std::string& name : names) begin(name);
     finishAll();
+    if (shows_progress) std::cerr << "\r\033[K";
     is_second_run = true;
     for (const std::string& name : repeated) {
         begin(name);
