@@ -7,6 +7,7 @@
 #include "game/data/GameData.h"
 #include "game/data/QuestData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
 #include "game/logic/Action.h"
 #include "game/logic/QuestLogic.h"
 #include "platform/Http.h"
@@ -67,6 +68,21 @@ TEST_F(Operating, AnswersToActionsAreLogged)
     Comm::initChat("");
     Comm::requestChat("", {});
     EXPECT_TRUE(hasLogged("no chat_url"));
+}
+
+/// The first server of an operator answers all questions with `<r/>`, except the login.
+TEST_F(Operating, ActionsWorkOneByOne)
+{
+    login();
+    spoil("game/player/PlayerInfo", "answer", 99, "<r/>");
+    newRequests();
+    for (int sold = 1; sold <= 2; ++sold) {
+        spoil("game/item/doSell", "answer", 1, "<r><item><item_id>2</item_id><count>1</count></item></r>");
+        Action("item/doSell").with("item_id", 2).with("count", 1).send();
+        EXPECT_TRUE(until([] { return newRequests().find("doSell") != std::string::npos; })) << sold;
+        waitForCover();
+    }
+    EXPECT_FALSE(GameView::chkPopupDup("connect"));
 }
 
 TEST_F(Operating, TutorialWithoutQuestsIsLogged)

@@ -20,7 +20,7 @@ const PlayerScoped of_player(is_player_outdated);
 void reloadPlayer()
 {
     is_player_outdated = false;
-    Question("player/PlayerInfo").beforeActions().withoutCover().mustHold("player").send();
+    Question("player/PlayerInfo").beforeActions().withoutCover().send();
 }
 
 } // namespace
