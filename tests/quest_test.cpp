@@ -161,6 +161,23 @@ TEST_F(Quests, RefusedRequestsAreSentAgain)
     }
 }
 
+TEST_F(Quests, RefusedTalkIsHeardOnce)
+{
+    login();
+    spoil("game/quest/QuestList", "answer", 99,
+          "<r><quest><qseq>900</qseq><group_id>90</group_id><seq>2</seq><seq_state>1</seq_state>"
+          "<script><l t='n'>Listen.</l></script></quest></r>");
+    spoil("game/quest/doCheckIntro", "answer", 99, "<r><message type='2'>invalid_access</message></r>");
+    QuestLogic::loadQuestList();
+    ASSERT_TRUE(untilShown("dialog"));
+    backKey();
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    newRequests();
+    EXPECT_TRUE(until([] { return newRequests().find("doCheckIntro") != std::string::npos; })) << "it must be repeated";
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("dialog")));
+}
+
 TEST_F(Quests, ButtonsLeadToTheRightScreens)
 {
     login();

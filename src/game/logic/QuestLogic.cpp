@@ -1,5 +1,8 @@
 #include "game/logic/QuestLogic.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "game/Ui.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
@@ -20,7 +23,8 @@ namespace {
 /// these lines before the lines of the quests.
 std::vector<Element> extra_script;
 std::pair<int, int> refused_step;
-const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_step);
+int refusals = 0; ///< how often the server has refused `refused_step`
+const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_step, refusals);
 
 void readScript(const Answer& answer)
 {
@@ -51,11 +55,13 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
 }
 
 /// Reloads the quests two seconds after the server has refused to advance a quest. The client's quests may be outdated,
-/// and then the tutorial couldn't go on.
+/// and then the tutorial couldn't go on. If the server refuses the same step again and again, the pause grows to a
+/// minute.
 void askAnew()
 {
     constexpr double pause = 2000;
-    PlayerScoped::later([] { QuestLogic::loadQuestList(false); }, pause);
+    constexpr int most_doublings = 5;
+    PlayerScoped::later([] { QuestLogic::loadQuestList(false); }, pause * (1 << std::min(refusals, most_doublings)));
 }
 
 /// Creates an action that advances a quest. The client checks the quests after every change of the player's game, and
@@ -71,14 +77,14 @@ Action check(const char* path, int quest_id, int quest_seq)
 }
 
 /// Like `check()`, but for steps that the client requests without a tap of the player. After a refusal, the client
-/// tries again every few seconds, but shows only the first refusal to the player.
+/// tries again, but shows only the first refusal to the player.
 Action checkByItself(const char* path, int quest_id, int quest_seq)
 {
     const std::pair step(quest_id, quest_seq);
     Action action = check(path, quest_id, quest_seq);
     if (step == refused_step) action.hidingRefusals();
     return action.whenRefused([step] {
-        refused_step = step;
+        refusals = step == std::exchange(refused_step, step) ? refusals + 1 : 0;
         askAnew();
     });
 }
@@ -165,11 +171,14 @@ void QuestLogic::showQuestPop()
     addLines(extra_script);
     const auto quests = QuestData::quest_list;
     for (const auto& quest : quests) {
-        addLines(quest->script_xml);
-        if (!quest->script_xml.empty()) {
+        const bool is_new = quest->seq_state == Quest::STATE_PREINTRO;
+        // The player has heard the lines if the server has refused the step that follows them.
+        const bool was_heard = is_new && refused_step == std::pair(quest->group_id, quest->seq);
+        if (!quest->script_xml.empty() && !was_heard) {
+            addLines(quest->script_xml);
             pop_list.back()->quest_id = quest->group_id;
             pop_list.back()->quest_seq = quest->seq;
-        } else if (quest->seq_state == Quest::STATE_PREINTRO) {
+        } else if (is_new) {
             checkIntro(quest->group_id, quest->seq);
         }
     }
