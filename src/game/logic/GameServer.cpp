@@ -233,7 +233,7 @@ void storeGame(const Answer& answer)
 {
     const UpdateOptions::Names lists{"hero_list", "item_list", "equip_list", "rune_list"};
     GameData::update(answer, {.replaces = lists});
-    QuestData::reload(answer);
+    if (answer.child("quest")) QuestData::reload(answer); // the town has asked servers that don't send them here
 }
 
 /// Seconds that a login at Mirrin or Ostrel may take. The player may have to type a password.
