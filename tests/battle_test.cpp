@@ -83,8 +83,7 @@ TEST_F(BattlePage, CampaignBattleWaitsForTheCurtain)
         Page::open<DefencePage>(Battle{Battle::Stage, 4, it.index}, element("<script>1,1|</script>"),
                                 element("<hero_list><hero/></hero_list>"));
         ASSERT_GE(told.size(), 2u);
-        EXPECT_EQ(told[told.size() - 2],
-                  "header 2 4 " + std::to_string(it.index) + " 0 Marble Bridge: Battle " + std::to_string(it.index));
+        EXPECT_EQ(told[told.size() - 2], "header 2 4 " + std::to_string(it.index) + " 0 Marble Bridge");
         EXPECT_EQ(told.back(), "prepare 7 map/04 1,1 " + std::string(it.scenario) + " 1");
     }
     dynamic_cast<DefencePage&>(*Page::getPage("defence")).realStart();

@@ -5,6 +5,7 @@
 #include "game/common/InterDefence.h"
 #include "game/common/InterSwf.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/Battle.h"
 #include "game/data/constant/ConstDefence3.h"
 #include "game/display/keepOnScreen.h"
 #include "game/display/onTap.h"
@@ -12,8 +13,6 @@
 #include "platform/Classes.h"
 #include "platform/Stage.h"
 #include "rules/canBeFought.h"
-
-using defence::Battle;
 
 namespace {
 
@@ -79,16 +78,17 @@ void Play3Base::create(const Element& towers, const Element& shots, const Elemen
     models.emplace(towers, shots, bullets, skills, enemies);
 }
 
-void Play3Base::setHeader(int area_id, int, int, int, const std::string& name)
+void Play3Base::setHeader(int area_id, int section_id, int index, int advanced, const std::string& name)
 {
-    text_title.setText(area_id > 0 ? std::to_string(area_id) + ". " + name : name);
+    const ::Battle next{advanced > 0 ? ::Battle::Advanced : ::Battle::Stage, section_id, index, {}};
+    text_title.setText((area_id > 0 ? std::to_string(area_id) + ". " : "") + name + ": " + next.name());
 }
 
 void Play3Base::prepare(int player_id, const Element& map, const Element& script, const Element& scenario,
                         const Element& heroes)
 {
     stop();
-    battle.emplace(*models, Battle::Documents{map, script, scenario, heroes}, unsigned(player_id));
+    battle.emplace(*models, defence::Battle::Documents{map, script, scenario, heroes}, unsigned(player_id));
     if (battle->story().isFirstBattle()) text_title.setText(L::g("UI_DEFENCE_TEXT_FIRST_BATTLE"));
     ground.show(map);
     figures.show(&*battle);
@@ -134,7 +134,7 @@ void Play3Base::stop()
 
 void Play3Base::pause(bool is_paused)
 {
-    paused.visible = is_paused && battle && battle->outcome() == Battle::Outcome::Open;
+    paused.visible = is_paused && battle && battle->outcome() == defence::Battle::Outcome::Open;
 }
 
 void Play3Base::frame()
@@ -164,7 +164,7 @@ void Play3Base::showState()
         textOf("UI_DEFENCE_TEXT_WAVE", {std::to_string(std::max(1, battle->wave())), std::to_string(battle->waves())}));
     text_lives.setText(std::to_string(battle->lives()));
     text_mana.setText(std::to_string(int(battle->mana())));
-    mana.scale_x = battle->mana() / Battle::most_mana;
+    mana.scale_x = battle->mana() / defence::Battle::most_mana;
     const defence::Enemy* greatest = battle->boss();
     boss.visible = greatest;
     if (greatest) boss_life.scale_x = greatest->hp / greatest->full_hp;
@@ -195,7 +195,7 @@ void Play3Base::showEnd()
 {
     end.visible = battle->isOver();
     if (!end.visible || ended > 0) return;
-    const bool won = battle->outcome() == Battle::Outcome::Won;
+    const bool won = battle->outcome() == defence::Battle::Outcome::Won;
     text_end.setText(textOf(won ? "UI_DEFENCE_TEXT_WON" : "UI_DEFENCE_TEXT_LOST"));
     ribbon.setLook(won ? "ribbon-gold" : "ribbon-red");
     end.playFrom(1);

@@ -68,7 +68,7 @@ void DefencePage::onActivated(Battle battle, Element script, Element heroes)
     }
     const auto section = AttackData::getSectionModel(battle_.place);
     const int mode = battle_.kind == Battle::Advanced ? battle_.number : 0;
-    base->setHeader(section->area_id, section->id, battle_.number, mode, section->name + ": " + battle_.name());
+    base->setHeader(section->area_id, section->id, battle_.number, mode, section->name);
     base->prepare(GameData::player->id, section->map_xml.read(), script, scenarioOf(battle_), heroes);
 }
 
