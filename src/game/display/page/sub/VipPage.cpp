@@ -11,8 +11,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<VipPage> announced{
-    {.key = "vip", .level = 2, .back_to = "frame", .tracked_as = "Vip 화면", .tracked_twice = true}};
+const Announce<VipPage> announced{{.key = "vip", .level = 2, .back_to = "frame", .tracked_as = "Vip 화면"}};
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "lib/L.h"
 #include "lib/StringUtil.h"
 
-const Announce<PremiumPopupNew> announced{{.key = "premium_new", .tracked_as = "프리미엄 화면", .tracked_twice = true}};
+const Announce<PremiumPopupNew> announced{{.key = "premium_new", .tracked_as = "프리미엄 화면"}};
 
 namespace {
 
