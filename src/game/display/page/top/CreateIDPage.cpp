@@ -69,6 +69,6 @@ void CreateIDPage::create()
 
 void CreateIDPage::firstBattle()
 {
-    close();
+    leave();
     Page::open<DefencePage>(Battle{Battle::First});
 }
