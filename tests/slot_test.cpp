@@ -46,8 +46,7 @@ TEST_F(Slots, ShowTheOwnedOrTheGainedCount)
     struct {
         Count count;
         const char *items, *runes;
-    } const rows[] = {
-        {Count::Owned, "x7", "x6"}, {Count::Gained, "x3", "x3"}, {Count::GainedItems, "x3", ""}, {Count::None, "", ""}};
+    } const rows[] = {{Count::Owned, "x7", "x6"}, {Count::Gained, "x3", "x3"}, {Count::None, "", ""}};
     const auto cell = Classes::make<CSlotAsset>();
     cell->excludes_equipped = true;
     for (const auto& row : rows) {

@@ -28,8 +28,7 @@ public:
     /// The number that the cell shows.
     enum class Count {
         Owned,
-        Gained,      ///< how many the player has gained by the last action
-        GainedItems, ///< like `Gained` for items; no number for other things
+        Gained, ///< how many the player has gained by the last action
         None,
     };
 

@@ -29,7 +29,7 @@ void AttackWinPopup::onCreated()
     using namespace StageResultView;
     for (CSlotAssetBundle* bundle : {&instSlotBundle, &instSlotBundleMany}) {
         bundle->SetSprite(*this);
-        bundle->count = CSlotAsset::Count::GainedItems;
+        bundle->count = CSlotAsset::Count::Gained;
     }
     for (Clip* star : stars)
         star->onFrame([star] {
