@@ -65,8 +65,10 @@ void ClanWarPage::onChanged()
     }
     const ClanWarEntry& entry = ClanData::war;
     part<Button>("btn_join").enable(entry.player_state == ClanWarEntry::Open);
+    const std::string told = ClanData::getClanMsg("no_msg");
+    instStatus.visible = !entry.clan1.empty() || !told.empty();
     instStatus.stopAt(entry.clan1.empty() ? message : match);
-    instStatus.part<TextField>("text_msg").setMarkup(ClanData::getClanMsg("no_msg"));
+    instStatus.part<TextField>("text_msg").setMarkup(told);
     instStatus.part<TextField>("text_vs1").setText(entry.clan1);
     instStatus.part<TextField>("text_vs2").setText(entry.clan2);
     instStatus.part<TextField>("text_vs3").setText(entry.clan3);
