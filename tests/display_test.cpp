@@ -295,7 +295,7 @@ TEST_F(Display, DrawingsOfClosedPagesAreFreed)
     }
     const std::string file = "/tmp/korvanth-test-" + std::to_string(::getpid()) + ".png";
     const auto look = [&](int shown) {
-        for (int i = 0; i < pages; ++i) root.children()[std::size_t(i)]->visible = i == shown;
+        for (int i = 0; i < pages; ++i) root.children()[i]->visible = i == shown;
         screen->draw(root);
         screen->savePng(file);
         return FileUtil::read(file);

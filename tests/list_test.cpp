@@ -50,7 +50,7 @@ protected:
 
     void swipe(double way, int cell = 0)
     {
-        const Point from = list->cells()[std::size_t(cell)]->toStage({50, 50});
+        const Point from = list->cells()[cell]->toStage({50, 50});
         Stage::press(from);
         Stage::move({from.x + way, from.y});
         Stage::release({from.x + way, from.y});
@@ -119,7 +119,7 @@ TEST_F(SlidingLists, KeepTheSelectionWhileItIsVisible)
                 numbers.push_back(static_cast<const RewardResource&>(*cell->thing()).amount);
         return numbers;
     };
-    const auto middle = [this](int cell) { return list->cells()[std::size_t(cell)]->toStage({50, 50}); };
+    const auto middle = [this](int cell) { return list->cells()[cell]->toStage({50, 50}); };
     const DisplayObject& tooltip = *screen->children().back();
     auto all = things(30);
     list->Build(all);
@@ -167,7 +167,7 @@ TEST_F(SlidingLists, SelectedHeroSurvivesTurningThePage)
     std::shared_ptr<Hero> chosen;
     roster->chosen = [&](const std::shared_ptr<Hero>& hero) { chosen = hero; };
     const auto state = [&](int card) {
-        const CSlotHero& slot = *roster->cells()[std::size_t(card)];
+        const CSlotHero& slot = *roster->cells()[card];
         return std::string(slot.findPart("instSelected")->visible ? "lit" : "") +
                (slot.findPart("instLock")->visible ? "locked" : "");
     };

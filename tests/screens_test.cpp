@@ -52,7 +52,7 @@ protected:
         std::string seen;
         const auto& all = Stage::root().children()[0];
         for (int level = 0; level < GameView::PAGE_LAYER_LEVEL; ++level)
-            if (static_cast<Container&>(*all).children()[std::size_t(level)]->visible) seen += std::to_string(level);
+            if (static_cast<Container&>(*all).children()[level]->visible) seen += std::to_string(level);
         return seen;
     }
 };

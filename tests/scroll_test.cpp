@@ -34,7 +34,7 @@ protected:
     static std::vector<int> numbers(int count, int from = 0)
     {
         std::vector<int> all(std::size_t(count), from);
-        for (int i = 0; i < count; ++i) all[std::size_t(i)] += i;
+        for (int i = 0; i < count; ++i) all[i] += i;
         return all;
     }
 

@@ -162,8 +162,8 @@ TEST_F(ServerTables, HeroesAndItemsAreComplete)
         }
         const int has_skills = hero->grade >= 4 ? 3 : hero->grade >= 2 ? 2 : 1;
         for (int i = 0; i < has_skills; ++i) {
-            EXPECT_TRUE(skills.contains(std::to_string(hero->skills[std::size_t(i)].id))) << hero->name;
-            EXPECT_NE(hero->skills[std::size_t(i)].desc, "") << hero->name;
+            EXPECT_TRUE(skills.contains(std::to_string(hero->skills[i].id))) << hero->name;
+            EXPECT_NE(hero->skills[i].desc, "") << hero->name;
         }
         for (const int line : {1, 2})
             for (const int step : {1, 2, 3, 4})

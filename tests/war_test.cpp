@@ -58,7 +58,7 @@ TEST(War, EachHomeCanWin)
         War war(Land(meadow), armies(), seed);
         war.playTo(war_ticks);
         ASSERT_TRUE(war.isOver());
-        ++won[std::size_t(war.winner())];
+        ++won[war.winner()];
     }
     EXPECT_THAT(won, Each(Gt(10))) << testing::PrintToString(won);
 }
@@ -91,8 +91,7 @@ TEST(War, UndefendedPlacesAreCaptured)
         war.order(8, "go 17 0 1 2 3 4");
         war.order(0, "go " + std::to_string(place) + heroes);
         war.secondsUntil([&, place = place] { return war.standingAt(place, 0) > 0; });
-        const double took =
-            war.secondsUntil([&, place = place] { return war.holdings()[std::size_t(place)].team == 0; });
+        const double took = war.secondsUntil([&, place = place] { return war.holdings()[place].team == 0; });
         EXPECT_NEAR(took, lasts, 1) << place << heroes;
         const int before = war.points(0);
         war.wait(5);

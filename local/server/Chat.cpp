@@ -53,7 +53,7 @@ Records rowsOf(const char* kind)
 std::string somebody()
 {
     const auto& people = Rivals::all();
-    return people[std::size_t(Rules::random(int(people.size())))].name;
+    return people[Rules::random(int(people.size()))].name;
 }
 
 } // namespace
@@ -79,8 +79,7 @@ bool Chat::say(const Speaker& who, int type, const std::string& text, double now
     const std::string reply = is_heard ? replyIn(room) : "";
     if (reply.empty()) return true;
     expect({now + soonest + Rules::random(latest - soonest),
-            has_listeners ? listeners[std::size_t(Rules::random(int(listeners.size())))] : somebody(), reply, room,
-            who.name});
+            has_listeners ? listeners[Rules::random(int(listeners.size()))] : somebody(), reply, room, who.name});
     return true;
 }
 
@@ -94,7 +93,7 @@ std::string Chat::replyIn(const std::string& room) const
         if (std::ranges::none_of(rooms_.at(room), is_said) && std::ranges::none_of(planned_, is_said))
             left.push_back(reply);
     }
-    return left.empty() ? "" : left[std::size_t(Rules::random(int(left.size())))];
+    return left.empty() ? "" : left[Rules::random(int(left.size()))];
 }
 
 void Chat::expect(Planned line)

@@ -157,7 +157,7 @@ void pay(World& world, const Record& war, const Wars::Outcome& outcome)
     war["is_counted"] = 1;
     if (war["kind"] == Wars::OfClans) World::common().the("conquest_best")["name"] = outcome.best;
     for (const Record& side : Wars::sides(war)) {
-        const int place = outcome.places[std::size_t(int(side["banner"]))];
+        const int place = outcome.places[int(side["banner"])];
         const Record standing = standingOf(war["kind"], side);
         standing["points"] += Tables::find("conquest", "place", place)["points"];
         standing["victories"] += place == 1;
@@ -317,12 +317,12 @@ void Conquests::tellGuild(const World& world, Reply::Element answer)
     const auto by_points = standings(Wars::OfGuilds, &Standing::points),
                by_victories = standings(Wars::OfGuilds, &Standing::victories);
     const int rank = rankOf(by_points, guild["id"]), rank_win = rankOf(by_victories, guild["id"]);
-    guild["ladder"] = rank_win > 0 ? by_victories[std::size_t(rank_win - 1)].victories : 0;
+    guild["ladder"] = rank_win > 0 ? by_victories[rank_win - 1].victories : 0;
     Reply::Element told = answer.the("guild");
     told.fill(guild);
     Reply::Element standing = told.the("cq_rank");
     standing.set("rank", rank);
-    standing.set("point", rank > 0 ? by_points[std::size_t(rank - 1)].points : 0);
+    standing.set("point", rank > 0 ? by_points[rank - 1].points : 0);
     standing.set("rank_win", rank_win);
 }
 

@@ -173,7 +173,7 @@ void Events::tellRanking(const World& world, Reply::Element answer)
             row.set("ladder", standing["point"]);
             continue;
         }
-        Rivals::all()[std::size_t(number)].tell(world, row);
+        Rivals::all()[number].tell(world, row);
         row.set("ladder", pointsOfRival(world, number++));
     }
 }

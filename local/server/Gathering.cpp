@@ -48,7 +48,7 @@ const Rival* choose(const std::vector<const Rival*>& people, double might, const
 {
     constexpr std::size_t choice = 3;
     const auto fitting = nearest(people, might, choice, taken);
-    return fitting.empty() ? nullptr : fitting[std::size_t(Rules::random(int(fitting.size())))];
+    return fitting.empty() ? nullptr : fitting[Rules::random(int(fitting.size()))];
 }
 
 std::vector<const Rival*> everybody()
@@ -98,7 +98,7 @@ void inviteSide(const Record& war, const Record& side, double might)
         Records clans = Tables::rows("clans");
         std::erase_if(clans,
                       [&](const Record& clan) { return clan["ladder"] == 0 || findIn(taken, "id", clan["id"]); });
-        invite(clans[std::size_t(Rules::random(int(clans.size())))]);
+        invite(clans[Rules::random(int(clans.size()))]);
         return fill(war, side["banner"], everybody(), might);
     }
     Guilds::visitAll([&](Records guilds) {
@@ -113,7 +113,7 @@ void inviteSide(const Record& war, const Record& side, double might)
             return guild["cur_member"] < each || findIn(taken, "id", guild["id"]);
         });
         std::ranges::stable_sort(guilds, {}, distance);
-        invite(guilds[std::size_t(Rules::random(int(std::min(choice, guilds.size()))))]);
+        invite(guilds[Rules::random(int(std::min(choice, guilds.size())))]);
     });
     fill(war, side["banner"], membersOf(side["name"].text()), might);
 }
@@ -131,7 +131,7 @@ Record begin(const World& world, int kind)
     const Record war = World::common().add("war");
     war["id"] = last + 1;
     war["kind"] = kind;
-    war["land"] = lands[std::size_t(Rules::random(int(lands.size())))]["id"];
+    war["land"] = lands[Rules::random(int(lands.size()))]["id"];
     war["seed"] = Rules::random(1'000'000);
     war["gathers"].countDown(lasts);
     war["starts"].countDown(lasts + starts_after);
@@ -262,11 +262,9 @@ void Gathering::assignTeams(const Record& war)
         int weakest = nobody;
         for (int i = 0; i < teams; ++i) {
             const int team = (first + i) % teams;
-            if (count[std::size_t(team)] < each &&
-                (weakest == nobody || might[std::size_t(team)] < might[std::size_t(weakest)]))
-                weakest = team;
+            if (count[team] < each && (weakest == nobody || might[team] < might[weakest])) weakest = team;
         }
-        one["seat"] = weakest * each + count[std::size_t(weakest)]++;
-        might[std::size_t(weakest)] += Armies::might(one["army"].text());
+        one["seat"] = weakest * each + count[weakest]++;
+        might[weakest] += Armies::might(one["army"].text());
     }
 }

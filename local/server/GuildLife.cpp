@@ -87,7 +87,7 @@ void recruit(World& world, const Record& guild)
         if (free.empty()) break;
         const int level = world.the("player")["level"];
         std::ranges::stable_sort(free, {}, [&](const Rival* rival) { return std::abs(rival->level - level); });
-        const Rival& newcomer = *free[std::size_t(Rules::random(std::min(spread, int(free.size()))))];
+        const Rival& newcomer = *free[Rules::random(std::min(spread, int(free.size())))];
         const double late = std::max(0.0, guild["newcomer"].secondsSinceEnd());
         Guilds::enter(world, guild, newcomer);
         Guilds::settle(world);

@@ -58,7 +58,7 @@ std::string answerTo(const World& world)
         if (!world.find("mail", "detail", all.back())) others.push_back(all.back());
     }
     const auto& texts = others.empty() ? all : others;
-    return texts[std::size_t(Rules::random(int(texts.size())))];
+    return texts[Rules::random(int(texts.size()))];
 }
 
 } // namespace

@@ -212,7 +212,7 @@ void end(World& world, const Record& raid)
     const std::tm date = Calendar::dateOf(ended);
     if (raid["id"] != monthOf(date)) return;
     std::string results = raid["results"].text();
-    char& day = results[std::size_t(date.tm_mday - 1)];
+    char& day = results[date.tm_mday - 1];
     if (day != was_won) day = raid.is("phase", "won") ? was_won : was_lost;
     raid["results"] = results;
 }
@@ -253,7 +253,7 @@ void beginMonth(World& world, const Record& raid)
     raid["id"] = month;
     std::string results(31, no_raid);
     for (int day = 1; is_first && day < today.tm_mday; ++day)
-        if (isRaidDay(day)) results[std::size_t(day - 1)] = chance(day, month) < 0.6 ? was_won : was_lost;
+        if (isRaidDay(day)) results[day - 1] = chance(day, month) < 0.6 ? was_won : was_lost;
     raid["results"] = results;
 }
 
@@ -271,7 +271,7 @@ void tellDays(const Record& raid, Reply::Element told)
     const std::string results = raid["results"].text();
     std::string days, of_days;
     for (int day = 1; day <= Calendar::daysOfMonth(); ++day) {
-        const char result = results[std::size_t(day - 1)];
+        const char result = results[day - 1];
         if (result == no_raid && !isRaidDay(day)) continue;
         days += (days.empty() ? "" : ",") + std::to_string(day);
         of_days += result;

@@ -50,7 +50,7 @@ int chooseHero(const Rival& rival, const std::string& faith, Dice& dice)
         return hero["grade"] != grade || known != rival.squad.fighters.end() ||
                (wants_faith && !hero["type"].is(faith));
     });
-    return heroes.empty() ? 0 : int(heroes[std::size_t(dice.below(int(heroes.size())))]["id"]);
+    return heroes.empty() ? 0 : int(heroes[dice.below(int(heroes.size()))]["id"]);
 }
 
 void gather(Rival& rival, const std::string& faith, Dice& dice)
@@ -85,7 +85,7 @@ void setRunes(Rival& rival, Dice& dice)
     const int level = 1 + int((best_level - 1) * rival.might);
     for (int slot = Rules::openSlots("rune_slot", rival.level); slot > 0; --slot) {
         const Records& runes = Tables::rows("RuneModelList");
-        const std::string type = runes[std::size_t(dice.below(int(runes.size())))]["type"].text();
+        const std::string type = runes[dice.below(int(runes.size()))]["type"].text();
         rival.squad.runes[type] = Tables::find("RuneModelList", "type", type, "level", level)["value"].real();
     }
 }

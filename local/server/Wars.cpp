@@ -111,10 +111,10 @@ Wars::Outcome outcomeOf(const Record& war, const Record& own)
 {
     const War& ended = play(war).war;
     Wars::Outcome outcome;
-    for (int team = 0; team < teams; ++team) outcome.places[std::size_t(team)] = placeOf(ended, team);
+    for (int team = 0; team < teams; ++team) outcome.places[team] = placeOf(ended, team);
     const auto best = std::ranges::max_element(ended.players(), {}, &Player::score);
-    outcome.best = seatsOf(war)[std::size_t(best - ended.players().begin())]["name"].text();
-    if (own["has_come"] > 0) outcome.own = outcome.places[std::size_t(own["seat"] / each)];
+    outcome.best = seatsOf(war)[best - ended.players().begin()]["name"].text();
+    if (own["has_come"] > 0) outcome.own = outcome.places[own["seat"] / each];
     return outcome;
 }
 

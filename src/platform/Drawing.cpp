@@ -28,11 +28,11 @@ void smooth(unsigned char* data, int count, int lines, int step, int line_step, 
     const unsigned share = (1u << 16) / unsigned(2 * radius + 1) + 1;
     for (int line = 0; line < lines; ++line) {
         unsigned char* at = data + std::ptrdiff_t(line) * line_step;
-        for (int i = 0; i < count; ++i) row[std::size_t(i)] = at[std::ptrdiff_t(i) * step];
+        for (int i = 0; i < count; ++i) row[i] = at[std::ptrdiff_t(i) * step];
         int sum = 0;
         for (int i = -radius; i < count; ++i) {
-            if (i + radius < count) sum += row[std::size_t(i + radius)];
-            if (i - radius - 1 >= 0) sum -= row[std::size_t(i - radius - 1)];
+            if (i + radius < count) sum += row[i + radius];
+            if (i - radius - 1 >= 0) sum -= row[i - radius - 1];
             if (i >= 0) at[std::ptrdiff_t(i) * step] = static_cast<unsigned char>(unsigned(sum) * share >> 16);
         }
     }

@@ -124,7 +124,7 @@ Sound::Playback Sound::play(bool loops) const
     } else if (is_open) {
         playback.channel_ = data_->play();
     }
-    if (playback.channel_ >= 0) playback.number_ = playing[std::size_t(playback.channel_)] = ++last_number;
+    if (playback.channel_ >= 0) playback.number_ = playing[playback.channel_] = ++last_number;
     return playback;
 }
 
@@ -147,7 +147,7 @@ void Sound::reopenDevice()
 void Sound::Playback::stop()
 {
     const int channel = std::exchange(channel_, -1);
-    if (channel < 0 || playing[std::size_t(channel)] != number_) return;
+    if (channel < 0 || playing[channel] != number_) return;
     stopping = true; // makes the audio thread smooth the signal, so that no click is heard
     if (channel == music_channel) {
         track.reset();

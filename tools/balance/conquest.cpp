@@ -29,7 +29,7 @@ Tally play(const std::string& plan, double strength, bool is_idle)
     for (int seed = 0; seed < wars; ++seed) {
         const int other = seed % seats;
         std::vector<std::vector<Soldier>> armies(seats, std::vector<Soldier>(heroes_each, {101, 70, 560}));
-        for (Soldier& soldier : armies[std::size_t(other)]) soldier = {101, 70 * strength, 560 * strength};
+        for (Soldier& soldier : armies[other]) soldier = {101, 70 * strength, 560 * strength};
         War war(Land(plan), armies, unsigned(seed));
         int leader = 0;
         while (!war.isOver()) {
@@ -38,8 +38,8 @@ Tally play(const std::string& plan, double strength, bool is_idle)
             if (war.now() == halfway) leader = war.winner();
         }
         const int winner = war.winner(), points = war.points(winner);
-        ++tally.won[std::size_t(winner)];
-        tally.won_by_team += winner == war.players()[std::size_t(other)].team;
+        ++tally.won[winner];
+        tally.won_by_team += winner == war.players()[other].team;
         tally.won_by_leader += winner == leader;
         for (int team = 0; team < teams; ++team)
             tally.close += team != winner && war.points(team) > points * (1 - hair);

@@ -27,7 +27,7 @@ Squad anySquad(int size, int level, const Kind&... kind)
     std::erase_if(models, [&](const Record& model) { return !model.is(kind...); });
     Squad squad;
     for (int place = 1; place <= size; ++place) {
-        const Record& model = models[std::size_t(between(0, int(models.size()) - 1))];
+        const Record& model = models[between(0, int(models.size()) - 1)];
         squad.fighters.push_back(Squads::fighter(model["id"], level + between(-3, 3), between(0, most_enhance)));
         squad.fighters.back().place = place;
     }

@@ -44,7 +44,7 @@ double bareLoop()
             for (int i = 0; i < leaves; ++i) {
                 const Point at = placeOf(i);
                 const SDL_FRect place{float(at.x + (i ? 0 : frame % 2)), float(at.y), float(side), float(side)};
-                SDL_RenderCopyF(renderer, textures[std::size_t(i)], nullptr, &place);
+                SDL_RenderCopyF(renderer, textures[i], nullptr, &place);
             }
             SDL_RenderPresent(renderer);
         }

@@ -31,7 +31,7 @@ std::shared_ptr<CReward> rewardOf(const std::string& code)
 template <class Record>
 std::shared_ptr<Record> at(const std::vector<std::shared_ptr<Record>>& list, int place)
 {
-    return place < int(list.size()) ? list[std::size_t(place)] : nullptr;
+    return place < int(list.size()) ? list[place] : nullptr;
 }
 
 /// Returns a member of the player's guild, or an invented one if there is none.

@@ -384,7 +384,7 @@ void saveSheet(const Options& options, const std::string& file)
     Stage::root().removeAll();
     for (int i = 0; i < options.sheet; ++i) {
         Bitmap& moment = Stage::root().make<Bitmap>();
-        moment.setPicture(moments[std::size_t(i)]);
+        moment.setPicture(moments[i]);
         moment.room = {Stage::width / wide - 4, Stage::height / wide - 4};
         moment.x = Stage::width / wide * (i % columns);
         moment.y = Stage::height / wide * (i / columns);

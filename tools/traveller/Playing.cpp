@@ -50,7 +50,7 @@ void castWell(Battle& battle)
     double most = 0;
     for (int tower = 0; tower < int(battle.towers().size()); ++tower) {
         if (!battle.canCast(tower)) continue;
-        const Tower& one = battle.towers()[std::size_t(tower)];
+        const Tower& one = battle.towers()[tower];
         for (const int number : battle.enemies().walking()) {
             const Enemy& enemy = battle.enemies()[number];
             const double value = worth(battle, one, enemy.at) / one.skill->cost * (enemy.ahead() < hurry ? 3 : 1);
@@ -61,7 +61,7 @@ void castWell(Battle& battle)
         }
     }
     if (best < 0) return;
-    const Tower& one = battle.towers()[std::size_t(best)];
+    const Tower& one = battle.towers()[best];
     const bool crowded = most * one.skill->cost > 2 * one.hero.hero_atk;
     if (crowded || battle.mana() >= Battle::most_mana) battle.cast(best, place);
 }

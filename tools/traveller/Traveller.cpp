@@ -21,7 +21,7 @@ int keyOf(const Record& stage)
 
 int digit(const std::string& digits, int place)
 {
-    return int(digits.size()) >= place ? digits[std::size_t(place - 1)] - '0' : 0;
+    return int(digits.size()) >= place ? digits[place - 1] - '0' : 0;
 }
 
 int sum(const std::string& digits, int to)

@@ -157,8 +157,8 @@ void Wanderer::tapSomething()
     auto targets = Hands::targets();
     if (!chance(5)) std::erase_if(targets, [](const auto* target) { return Hands::nameOf(target) == "quit.btn_ok"; });
     if (targets.empty()) return tap(anywhere(), "");
-    const auto& target = targets[std::size_t(
-        chance(50) ? below(int(targets.size())) : int(targets.size()) - 1 - below(std::min(int(targets.size()), 8)))];
+    const auto& target = targets[chance(50) ? below(int(targets.size()))
+                                            : int(targets.size()) - 1 - below(std::min(int(targets.size()), 8))];
     tap(Hands::middleOf(*target), Hands::nameOf(target));
     if (Stage::focus()) typeSomething();
     if (!chance(5)) return;
@@ -188,7 +188,7 @@ void Wanderer::typeSomething()
     if (!Stage::focus()) return;
     static const std::string words[] = {"5",    "-1",          "Rowan", "용사",
                                         "<b>&", "99999999999", "'; --", std::string(3000, 'W')};
-    const std::string& word = words[std::size_t(below(int(std::size(words))))];
+    const std::string& word = words[below(int(std::size(words)))];
     tell("type " + word.substr(0, 20));
     Stage::focus()->typed(word);
     if (chance(50) && Stage::focus()) Stage::focus()->key(chance(50) ? Key::Backspace : Key::Enter);
@@ -356,7 +356,7 @@ void Wanderer::goOut()
     };
     const auto& of_edition = Setting::IS_MIRRIN ? with_mirrin : Setting::IS_OSTREL ? with_ostrel : everywhere;
     const auto& ways = chance(50) ? of_edition : everywhere;
-    const std::string& way = ways[std::size_t(below(int(ways.size())))];
+    const std::string& way = ways[below(int(ways.size()))];
     if (has_left || !go(way) || way != to_war) return;
     order("", 0);
     openConquest(below(600), 1 + below(4)); // skips the wait until a war begins

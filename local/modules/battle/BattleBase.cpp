@@ -76,7 +76,7 @@ void BattleBase::prepare(const Element& answer, const std::function<void()>& whe
     casts.show(*log, ranks);
     ImageResource::show(ground, "images", "ground/" + log->place);
     for (const int side : {own, other}) {
-        const Log::Side& squad = log->sides[std::size_t(side)];
+        const Log::Side& squad = log->sides[side];
         corners[side].text_name.setText(squad.name);
         corners[side].text_power.setText(StringUtil::commaInt(squad.power));
         corners[side].text_helps.setMarkup(helpsOf(squad));
@@ -141,11 +141,11 @@ void BattleBase::passTo(double frame)
 void BattleBase::apply(const Log::Event& event)
 {
     ranks.apply(event);
-    const HeroModel* hero = event.what == "favoured" ? nullptr : log->fighters[std::size_t(event.who)].hero.get();
+    const HeroModel* hero = event.what == "favoured" ? nullptr : log->fighters[event.who].hero.get();
     if (event.what == "favoured") {
         favoured_from = event.frame;
         favour_ribbon.setLook(event.who == own ? "ribbon-blue" : "ribbon-red");
-        text_favour.setText(textOf("UI_BATTLE_TEXT_FAVOUR", {log->sides[std::size_t(event.who)].name}));
+        text_favour.setText(textOf("UI_BATTLE_TEXT_FAVOUR", {log->sides[event.who].name}));
     } else if (event.what == "casts") {
         say(soundOf(*hero, int(event.amount) - 1), 8);
     } else if (event.what == "hits" || event.what == "smites") {
@@ -192,14 +192,14 @@ void BattleBase::showOutcome()
     const std::string damage = StringUtil::commaInt(std::int64_t(ranks.taken(other)));
     outcome_ribbon.setLook(log->won ? "ribbon-gold" : "ribbon-red");
     text_outcome.setText(is_raid ? textOf("UI_BATTLE_TEXT_DAMAGE", {damage})
-                                 : textOf("UI_BATTLE_TEXT_WINS", {log->sides[std::size_t(winner)].name}));
+                                 : textOf("UI_BATTLE_TEXT_WINS", {log->sides[winner].name}));
     const bool time_is_up = !is_raid && ranks.left(own) > 0 && ranks.left(other) > 0;
     text_time.setText(
         time_is_up ? textOf("UI_BATTLE_TEXT_TIME_IS_UP", {percentOf(ranks.left(own)), percentOf(ranks.left(other))})
                    : "");
     const int best = ranks.bestOf(is_raid ? own : winner);
-    const HeroModel& hero = *log->fighters[std::size_t(best)].hero;
-    ranks.gather(log->fighters[std::size_t(best)].side, best);
+    const HeroModel& hero = *log->fighters[best].hero;
+    ranks.gather(log->fighters[best].side, best);
     text_best.setText(
         textOf("UI_BATTLE_TEXT_BEST", {hero.name, StringUtil::commaInt(std::int64_t(ranks.doneBy(best)))}));
 }

@@ -75,7 +75,7 @@ void Casts::show(const Log& log, const Ranks& ranks)
     for (std::size_t i = 0; i < log.events.size(); ++i) {
         const Log::Event& event = log.events[i];
         if (event.what != "casts" || event.amount < 2 || event.amount > 3) continue;
-        const HeroModel& hero = *log.fighters[std::size_t(event.who)].hero;
+        const HeroModel& hero = *log.fighters[event.who].hero;
         const HeroModel::Skill& skill = hero.skills[std::size_t(event.amount) - 1];
         calls_.push_back({double(event.frame), &skill, ranks.headOf(event.who), event.amount == 3, nullptr});
         addStrikes(log, ranks, i);
@@ -102,7 +102,7 @@ void Casts::addStrikes(const Log& log, const Ranks& ranks, std::size_t cast)
     if (is_crowd) places = {middle};
 
     const Log::Event& caster = log.events[cast];
-    const int skill = log.fighters[std::size_t(caster.who)].hero->skills[std::size_t(caster.amount) - 1].id;
+    const int skill = log.fighters[caster.who].hero->skills[std::size_t(caster.amount) - 1].id;
     for (const Element& effect : tableRow(skill).child("effect_list").children("effect")) {
         const auto hits = StringUtil::split(effect.text("hit_frame"), ",");
         const int first = effect.real("atk") > 0 ? xml::integer(hits.front()) : 8;

@@ -44,8 +44,7 @@ Log::Log(const Element& answer)
     place = battle.text("place");
     const auto squads = battle.children("squad");
     bool makes_sense = squads.size() == sides.size() && lasts > 0 && lasts <= longest;
-    for (int side = 0; side < int(sides.size()) && makes_sense; ++side)
-        makes_sense = readSquad(squads[std::size_t(side)], side);
+    for (int side = 0; side < int(sides.size()) && makes_sense; ++side) makes_sense = readSquad(squads[side], side);
     if (!makes_sense) {
         fighters.clear();
         return;
@@ -57,12 +56,12 @@ bool Log::readSquad(const Element& squad, int side)
 {
     constexpr int places = 8;
     const auto percent = [&](const char* of) { return std::clamp(squad.integer(of), -99, 999); };
-    sides[std::size_t(side)] = {.name = squad.text("name"),
-                                .power = squad.integer("power"),
-                                .line_up = percent("line_up"),
-                                .form = percent("form"),
-                                .runes = percent("runes"),
-                                .is_boss = squad.integer("boss") > 0};
+    sides[side] = {.name = squad.text("name"),
+                   .power = squad.integer("power"),
+                   .line_up = percent("line_up"),
+                   .form = percent("form"),
+                   .runes = percent("runes"),
+                   .is_boss = squad.integer("boss") > 0};
     const std::size_t before = fighters.size();
     for (const Element& element : squad.children("fighter")) {
         const Fighter one{.side = side,
@@ -77,8 +76,7 @@ bool Log::readSquad(const Element& squad, int side)
         if (std::any_of(fighters.begin(), fighters.end(), stands_there)) return false;
         fighters.push_back(one);
     }
-    if (sides[std::size_t(side)].name.empty() && fighters.size() > before)
-        sides[std::size_t(side)].name = fighters[before].hero->name;
+    if (sides[side].name.empty() && fighters.size() > before) sides[side].name = fighters[before].hero->name;
     return fighters.size() > before;
 }
 

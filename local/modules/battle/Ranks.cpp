@@ -27,7 +27,7 @@ Place placeOf(const Log& log, const Log::Fighter& fighter)
     const auto& all = log.fighters;
     const auto beside =
         std::count_if(all.begin(), all.end(), [&](const Log::Fighter& other) { return other.side == fighter.side; });
-    const bool is_boss = log.sides[std::size_t(fighter.side)].is_boss;
+    const bool is_boss = log.sides[fighter.side].is_boss;
     const int row = (fighter.place - 1) % in_row;
     const bool front = fighter.place <= in_row;
     Place place{{(front ? 516.0 : 316.0) - (front ? 14 : 26) * row, (front ? 274 : 306) + 126.0 * row},
@@ -84,13 +84,13 @@ void Ranks::show(const Log& log)
                             .foot = place.foot,
                             .size = place.size,
                             .hp = fighter.hp,
-                            .is_boss = log.sides[std::size_t(fighter.side)].is_boss,
+                            .is_boss = log.sides[fighter.side].is_boss,
                             .strength = strengthOf(log, fighter)});
         fetchPicture(figures_.size() - 1);
     }
     for (const Log::Event& event : log.events)
         if (event.what == "hits" || event.what == "smites" || event.what == "misses")
-            figures_[std::size_t(event.who)].blows.push_back({event.frame, event.whom, event.what != "misses"});
+            figures_[event.who].blows.push_back({event.frame, event.whom, event.what != "misses"});
     order_.resize(figures_.size());
     std::iota(order_.begin(), order_.end(), 0);
     sortByDepth();
@@ -108,7 +108,7 @@ void Ranks::sortByDepth()
 void Ranks::gather(int side, int best)
 {
     over_at_ = now_;
-    Figure& first = figures_[std::size_t(best)];
+    Figure& first = figures_[best];
     first.honour = {{middle, 598}, 1.06};
     first.fell = never; // shows the best fighter even if defeated
 
@@ -154,11 +154,11 @@ void Ranks::apply(const Log::Event& event)
         favoured_until_ = event.frame + event.amount;
         return;
     }
-    Figure& who = figures_[std::size_t(event.who)];
-    Figure& whom = event.whom >= 0 ? figures_[std::size_t(event.whom)] : who;
+    Figure& who = figures_[event.who];
+    Figure& whom = event.whom >= 0 ? figures_[event.whom] : who;
     if (event.what == "hits" || event.what == "smites" || event.what == "strikes" || event.what == "loses") {
         whom.hp = std::min(event.left, whom.fighter->hp);
-        taken_[std::size_t(whom.fighter->side)] += event.amount;
+        taken_[whom.fighter->side] += event.amount;
         if (event.what != "loses") {
             whom.struck = event.frame;
             who.done += event.amount;
@@ -202,13 +202,13 @@ int Ranks::bestOf(int side) const
 
 Point Ranks::middleOf(int fighter) const
 {
-    const Figure& figure = figures_[std::size_t(fighter)];
+    const Figure& figure = figures_[fighter];
     return {figure.foot.x, figure.foot.y - figure_size.y * figure.size * 0.36};
 }
 
 Point Ranks::headOf(int fighter) const
 {
-    const Figure& figure = figures_[std::size_t(fighter)];
+    const Figure& figure = figures_[fighter];
     return {figure.foot.x, figure.foot.y - figure_size.y * figure.size * head};
 }
 

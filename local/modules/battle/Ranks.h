@@ -29,13 +29,13 @@ public:
     bool isComplete() const;     ///< whether all pictures are loaded
     double left(int side) const; ///< returns the remaining health, from 0 to 1
     /// Returns the sum of all damage that a squad has taken. Healing doesn't reduce the sum.
-    double taken(int side) const { return taken_[std::size_t(side)]; }
+    double taken(int side) const { return taken_[side]; }
     int bestOf(int side) const; ///< returns the fighter who has done most damage
-    double doneBy(int fighter) const { return figures_[std::size_t(fighter)].done; }
+    double doneBy(int fighter) const { return figures_[fighter].done; }
     Point middleOf(int fighter) const;
     Point headOf(int fighter) const;
-    Point footOf(int fighter) const { return figures_[std::size_t(fighter)].foot; }
-    double sizeOf(int fighter) const { return figures_[std::size_t(fighter)].size; }
+    Point footOf(int fighter) const { return figures_[fighter].foot; }
+    double sizeOf(int fighter) const { return figures_[fighter].size; }
 
     Rect bounds() const override { return {0, 0, Stage::width, Stage::height}; }
     bool isDrawing() const override { return true; }

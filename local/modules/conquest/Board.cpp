@@ -45,7 +45,7 @@ void Board::fetchPicture(std::size_t hero)
 
 void Board::flash(int place)
 {
-    flashed_at_[std::size_t(place)] = frame_;
+    flashed_at_[place] = frame_;
 }
 
 void Board::showChanges(const State& before)
@@ -57,12 +57,12 @@ void Board::showChanges(const State& before)
     }
     const int own = state_->own();
     if (own == nobody) return;
-    const bool is_paid = state_->sides[std::size_t(own)].points > before.sides[std::size_t(own)].points;
+    const bool is_paid = state_->sides[own].points > before.sides[own].points;
     const int times = state_->time > last_minute ? 2 : 1;
     for (int place = 0; place < places; ++place) {
         tellHealth(before, place);
-        const Place& here = state_->land_places[std::size_t(place)];
-        const Point roof{middles_[std::size_t(place)].x, middles_[std::size_t(place)].y - 50};
+        const Place& here = state_->land_places[place];
+        const Point roof{middles_[place].x, middles_[place].y - 50};
         if (is_paid && here.team == own) numbers_.rise("+" + std::to_string(here.worth() * times), "cq-paid", roof);
     }
 }
@@ -76,13 +76,13 @@ void Board::tellHealth(const State& before, int place)
         Point at;
     };
     std::array<Group, teams + 1> groups;
-    const Place &was_here = before.land_places[std::size_t(place)], &here = state_->land_places[std::size_t(place)];
+    const Place &was_here = before.land_places[place], &here = state_->land_places[place];
     bool is_there = here.power_at != was_here.power_at && here.power_by == state_->seat;
     for (std::size_t i = 0; i < pieces_.size(); ++i) {
         const Hero &was = before.heroes[i], &is = state_->heroes[i];
         if (!was.stands() || was.place != place || (!is.hasFallen() && is.place != place)) continue;
         is_there |= state_->has(int(i));
-        Group& group = groups[std::size_t(state_->has(int(i)) ? teams : State::teamOf(int(i)))];
+        Group& group = groups[state_->has(int(i)) ? teams : State::teamOf(int(i))];
         group.change += is.health - was.health;
         group.at = {pieces_[i].at.x, pieces_[i].at.y - 52};
     }
@@ -147,9 +147,9 @@ void Board::gather(int place)
     std::array<std::vector<std::size_t>, groups> there;
     for (std::size_t i = 0; i < pieces_.size(); ++i)
         if (const Hero& hero = state_->heroes[i]; hero.stands() && hero.place == place)
-            there[std::size_t(state_->has(int(i)) ? own_heroes : State::teamOf(int(i)))].push_back(i);
+            there[state_->has(int(i)) ? own_heroes : State::teamOf(int(i))].push_back(i);
     const auto count = std::ranges::count_if(there, [](const auto& group) { return !group.empty(); });
-    const Point middle = middles_[std::size_t(place)];
+    const Point middle = middles_[place];
     double x = middle.x - wide * double(count - 1) / 2;
     for (const auto& group : there) {
         if (group.empty()) continue;
@@ -173,7 +173,7 @@ void Board::walk()
     for (std::size_t i = 0; i < pieces_.size(); ++i) {
         const Hero& hero = state_->heroes[i];
         if (!hero.isThere() || hero.hasFallen() || hero.next == nobody) continue;
-        const Point from = middles_[std::size_t(hero.place)], to = middles_[std::size_t(hero.next)];
+        const Point from = middles_[hero.place], to = middles_[hero.next];
         const double way = std::clamp((tick() - hero.since) / road_ticks, 0.0, 1.0);
         const double lane = double(i % heroes_each) - 2, side = std::fmod(double(i / heroes_each), 3) - 1;
         const double along = way - lane * 0.035;

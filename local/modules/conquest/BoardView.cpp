@@ -64,7 +64,7 @@ void Board::draw(Canvas& canvas, const Transform& to_stage, double alpha)
     sprite("roads", state_->land).show(brush, middle);
     std::size_t next = 0;
     for (int place = 0; place < places; ++place) { // from the farthest row to the nearest
-        const double foot = middles_[std::size_t(place)].y + 14;
+        const double foot = middles_[place].y + 14;
         for (; next < order_.size() && pieces_[order_[next]].at.y < foot; ++next) drawPiece(brush, order_[next]);
         drawPlace(brush, place);
     }
@@ -78,8 +78,8 @@ void Board::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 
 void Board::drawClaim(const Brush& brush, int place) const
 {
-    const Place& here = state_->land_places[std::size_t(place)];
-    const Point middle = middles_[std::size_t(place)];
+    const Place& here = state_->land_places[place];
+    const Point middle = middles_[place];
     const double taken = here.taken / 100.0, pulse = 0.75 + 0.25 * std::sin(frame_ * 0.35);
     if (here.team != nobody) sprite("claim", here.team).show(brush, middle, {1, 1, 0, 1 - 0.6 * taken});
     if (here.taker != nobody && taken > 0) {
@@ -95,9 +95,9 @@ void Board::drawBorder(const Brush& brush, int place) const
 {
     constexpr double inside = 0.045, near = 4;
     constexpr Point corners[] = {{0, -64}, {122.5, -32}, {122.5, 32}, {0, 64}, {-122.5, 32}, {-122.5, -32}};
-    const int team = state_->land_places[std::size_t(place)].team;
+    const int team = state_->land_places[place].team;
     if (team == nobody) return;
-    const Point middle = middles_[std::size_t(place)];
+    const Point middle = middles_[place];
     const auto corner = [&](int i) { return corners[(i + 6) % 6]; };
     const auto goesOn = [&](int side) { // whether the neighbouring place at this side belongs to the same team
         const Point beyond{middle.x + corner(side).x + corner(side + 1).x,
@@ -120,9 +120,9 @@ void Board::drawBorder(const Brush& brush, int place) const
 
 void Board::drawPlace(const Brush& brush, int place) const
 {
-    const Place& here = state_->land_places[std::size_t(place)];
-    const Point middle = middles_[std::size_t(place)], foot{middle.x, middle.y + 14};
-    if (offered[std::size_t(place)])
+    const Place& here = state_->land_places[place];
+    const Point middle = middles_[place], foot{middle.x, middle.y + 14};
+    if (offered[place])
         sprite("cq-here").show(brush, {middle.x, middle.y + 8}, {0.8, 0.8, 0, 0.55 + 0.45 * std::sin(frame_ * 0.25)});
     sprite("cq-shadow").show(brush, foot, {0.95, 1});
     const bool is_greater = here.kind == Kind::Home || here.kind == Kind::Throne;
@@ -131,7 +131,7 @@ void Board::drawPlace(const Brush& brush, int place) const
     drawFlags(brush, here, {middle.x + 44, middle.y + 12});
     if (here.team == state_->own() && here.team != nobody && here.taken > 0 && frame_ / 8 % 2 == 0)
         sprite("cq-alarm").show(brush, {middle.x + 44, middle.y - 62}, {0.8, 0.8});
-    if (const double since = frame_ - flashed_at_[std::size_t(place)]; since < moment) {
+    if (const double since = frame_ - flashed_at_[place]; since < moment) {
         const double way = since / moment;
         sprite("cq-here").show(brush, {middle.x, middle.y + 8}, {0.5 + way, 0.5 + way, 0, 1 - way});
     }
@@ -184,7 +184,7 @@ void Board::drawPiece(const Brush& brush, std::size_t i) const
                        : fights ? 4 * std::abs(std::sin(frame_ * 0.7 + double(i)))
                                 : 0;
     const double lean = fights ? 7 * std::sin(frame_ * 0.7 + double(i)) : 0;
-    const double way = walks && middles_[std::size_t(hero.next)].x > middles_[std::size_t(hero.place)].x ? -1 : 1;
+    const double way = walks && middles_[hero.next].x > middles_[hero.place].x ? -1 : 1;
     if (is_own) sprite("cq-own").show(brush, {piece.at.x, piece.at.y - 3}, {size, size}); // a ring on the ground
     sprite("foot", team).show(brush, {piece.at.x, piece.at.y - 4}, {size * 1.1, size * 1.1});
     if (piece.bust) piece.bust->show(brush, {piece.at.x, piece.at.y - 4 - hop}, {size * way, size, lean, 1});
@@ -203,10 +203,10 @@ void Board::drawShots(const Brush& brush) const
 {
     constexpr int flight = 12;
     for (int place = 0; place < places; ++place) {
-        const int target = state_->land_places[std::size_t(place)].target;
-        if (target == nobody || !pieces_[std::size_t(target)].is_seen) continue;
-        const Point top{middles_[std::size_t(place)].x, middles_[std::size_t(place)].y - 56};
-        const Point to{pieces_[std::size_t(target)].at.x, pieces_[std::size_t(target)].at.y - 22};
+        const int target = state_->land_places[place].target;
+        if (target == nobody || !pieces_[target].is_seen) continue;
+        const Point top{middles_[place].x, middles_[place].y - 56};
+        const Point to{pieces_[target].at.x, pieces_[target].at.y - 22};
         const double way = double(frame_ % flight) / flight;
         const double turn = std::atan2(to.y - top.y, to.x - top.x) * 180 / M_PI;
         sprite("cq-shot").show(brush, {top.x + (to.x - top.x) * way, top.y + (to.y - top.y) * way}, {0.8, 0.8, turn});
@@ -217,14 +217,13 @@ void Board::drawGoals(const Brush& brush) const
 {
     if (state_->seat == nobody) return;
     for (int i = 0; i < heroes_each; ++i) {
-        const Hero& hero = state_->heroes[std::size_t(state_->seat * heroes_each + i)];
-        const Piece& piece = pieces_[std::size_t(state_->seat * heroes_each + i)];
+        const Hero& hero = state_->heroes[state_->seat * heroes_each + i];
+        const Piece& piece = pieces_[state_->seat * heroes_each + i];
         if (!hero.isThere() || hero.hasFallen()) continue;
-        const int goal = wishes[std::size_t(i)] != nobody ? wishes[std::size_t(i)] : hero.goal;
+        const int goal = wishes[i] != nobody ? wishes[i] : hero.goal;
         if (goal != hero.place || hero.next != nobody)
-            sprite("cq-goal", {0.5, 0.83})
-                .show(brush, {middles_[std::size_t(goal)].x - 46, middles_[std::size_t(goal)].y + 18}, {0.75, 0.75});
-        if (chosen[std::size_t(i)])
+            sprite("cq-goal", {0.5, 0.83}).show(brush, {middles_[goal].x - 46, middles_[goal].y + 18}, {0.75, 0.75});
+        if (chosen[i])
             sprite("mark-here").show(brush, {piece.at.x, piece.at.y - 62 + 4 * std::sin(frame_ * 0.3)}, {1, 1, 90});
     }
 }
@@ -234,11 +233,11 @@ void Board::drawPowers(const Brush& brush) const
     constexpr double lasts = 2.4;
     constexpr const char* effects[] = {"cq-strike", "cq-heal", "cq-heal"};
     for (int place = 0; place < places; ++place) {
-        const Place& here = state_->land_places[std::size_t(place)];
+        const Place& here = state_->land_places[place];
         const double since = tick() - here.power_at;
         if (here.power < 0 || here.power > 2 || since < 0 || since > lasts) continue;
         const double way = since / lasts;
-        const Point middle = middles_[std::size_t(place)];
+        const Point middle = middles_[place];
         if (here.power == 0) {
             constexpr double flash = 0.2;
             if (way < flash)

@@ -31,7 +31,7 @@ CQ::CQ(const ArtNode& art)
     }
     board_ = std::make_shared<Board>(middles);
     field.add(board_);
-    for (int i = 0; i < heroes_each; ++i) cards[std::size_t(i)]->part<Button>("btn").onClick([this, i] { tapHero(i); });
+    for (int i = 0; i < heroes_each; ++i) cards[i]->part<Button>("btn").onClick([this, i] { tapHero(i); });
     for (int power = 0; power < 3; ++power)
         part<Button>("power_" + std::to_string(power) + ".btn").onClick([this, power] { tapPower(power); });
     part<Button>("btn_exit").onClick([this] { leave(); });
@@ -87,8 +87,7 @@ void CQ::begin(const Element& war)
         });
     InterSwf::call_get_hero.update();
     board_->show(state_);
-    for (int i = 0; i < heroes_each; ++i)
-        cards[std::size_t(i)]->show(state_.seat == nobody ? Hero() : state_.ownHero(i));
+    for (int i = 0; i < heroes_each; ++i) cards[i]->show(state_.seat == nobody ? Hero() : state_.ownHero(i));
     enterChat();
     if (state_.seat != nobody && seconds() < war_seconds)
         call(textOf("UI_CQ_CALL_BEGIN", {nameOfSide(state_, state_.own())}), state_.own());
@@ -96,7 +95,7 @@ void CQ::begin(const Element& war)
     constexpr double first_moments = 15;
     led_at_ = seconds();
     if (state_.seat != nobody && seconds() < first_moments)
-        for (int i = 0; i < heroes_each; ++i) board_->chosen[std::size_t(i)] = state_.ownHero(i).isThere();
+        for (int i = 0; i < heroes_each; ++i) board_->chosen[i] = state_.ownHero(i).isThere();
 }
 
 /// Enters the chat room of the player's team.
@@ -127,7 +126,7 @@ void CQ::tellChanges(const State& before)
         if (state_.sides[i].points > before.sides[i].points) paid_[i] = frame_;
     tellLeader(before);
     for (int i = 0; i < places; ++i) {
-        const Place &was = before.land_places[std::size_t(i)], &is = state_.land_places[std::size_t(i)];
+        const Place &was = before.land_places[i], &is = state_.land_places[i];
         if (is.power_at != was.power_at && (hasOwn(i) || is.power_by == state_.seat)) tellPower(is);
         if (is.team == was.team || is.team == nobody) continue;
         board_->flash(i);
@@ -137,7 +136,7 @@ void CQ::tellChanges(const State& before)
         SoundControl::play(is_won ? "cq_complete" : is_lost ? "cq_defeat" : "cq_other");
     }
     for (int i = 0; i < heroes_each && state_.seat != nobody; ++i)
-        tellHero(before.heroes[std::size_t(state_.seat * heroes_each + i)], state_.ownHero(i));
+        tellHero(before.heroes[state_.seat * heroes_each + i], state_.ownHero(i));
 }
 
 /// Announces the last minute, and when the player's team wins or loses the lead.
@@ -163,7 +162,7 @@ void CQ::tellPower(const Place& place)
 {
     if (place.power < 0 || place.power >= int(std::size(powers)) || place.power_by == nobody) return;
     say(textOf("UI_CQ_USED_" + std::to_string(place.power + 1),
-               {state_.players[std::size_t(place.power_by)].name, nameOf(state_, place)}),
+               {state_.players[place.power_by].name, nameOf(state_, place)}),
         State::teamOf(place.power_by * heroes_each));
     if (place.power_by != state_.seat) SoundControl::play(power_sounds[place.power]);
 }
@@ -217,13 +216,13 @@ std::string CQ::chosenHeroes() const
 {
     std::string words;
     for (int i = 0; i < heroes_each; ++i)
-        if (board_->chosen[std::size_t(i)]) words += " " + std::to_string(i);
+        if (board_->chosen[i]) words += " " + std::to_string(i);
     return words;
 }
 
 bool CQ::leads(int hero) const
 {
-    const int until = state_.heroes[std::size_t(state_.seat * heroes_each + hero)].led_until;
+    const int until = state_.heroes[state_.seat * heroes_each + hero].led_until;
     return channel_.waits() || until > seconds() * ticks_a_second;
 }
 
@@ -236,8 +235,8 @@ bool CQ::hasOwn(int place) const
 
 int CQ::goalOf(int i) const
 {
-    const int wish = board_->wishes[std::size_t(i)];
-    return wish != nobody ? wish : state_.heroes[std::size_t(state_.seat * heroes_each + i)].goal;
+    const int wish = board_->wishes[i];
+    return wish != nobody ? wish : state_.heroes[state_.seat * heroes_each + i].goal;
 }
 
 // Input
@@ -260,7 +259,7 @@ void CQ::tapHero(int i)
 {
     if (!is_loaded_ || is_over_ || state_.seat == nobody || state_.ownHero(i).hasFallen()) return;
     aims_ = nobody;
-    board_->chosen[std::size_t(i)] = !board_->chosen[std::size_t(i)];
+    board_->chosen[i] = !board_->chosen[i];
     lead();
     SoundControl::play("btn_click1");
 }
@@ -268,7 +267,7 @@ void CQ::tapHero(int i)
 void CQ::choose(int place)
 {
     for (int i = 0; i < heroes_each; ++i)
-        board_->chosen[std::size_t(i)] = state_.ownHero(i).stands() && state_.ownHero(i).place == place;
+        board_->chosen[i] = state_.ownHero(i).stands() && state_.ownHero(i).place == place;
     lead();
     SoundControl::play("btn_click1");
 }
@@ -288,7 +287,7 @@ void CQ::go(int place)
 void CQ::tapPlace(int place)
 {
     if (!is_loaded_ || is_over_ || state_.seat == nobody) return;
-    if (aims_ != nobody && !board_->offered[std::size_t(place)]) {
+    if (aims_ != nobody && !board_->offered[place]) {
         explain(aims_ == lightning && hasTarget(place, true) ? "struck" : "useless");
         clearChoice(); // deselects the power without using it
         SoundControl::play("btn_click2");
@@ -302,7 +301,7 @@ void CQ::tapPlace(int place)
     } else if (hasOwn(place)) {
         choose(place);
     } else {
-        const Place& here = state_.land_places[std::size_t(place)];
+        const Place& here = state_.land_places[place];
         say(nameOf(state_, here) + ": " + describe(here), here.team);
     }
 }
@@ -310,7 +309,7 @@ void CQ::tapPlace(int place)
 void CQ::tapPower(int power)
 {
     if (!is_loaded_ || is_over_ || state_.seat == nobody) return;
-    const int ready = state_.players[std::size_t(state_.seat)].power_ready;
+    const int ready = state_.players[state_.seat].power_ready;
     if (ready > seconds() * ticks_a_second) return say(textOf("UI_CQ_REFUSED_RESTS"), state_.own());
     const bool is_new = aims_ != power;
     clearChoice();

@@ -29,9 +29,8 @@ void CQ::frame()
     if (is_loaded_) {
         if (!channel_.waits()) board_->wishes.fill(nobody);
         for (int i = 0; i < heroes_each && state_.seat != nobody; ++i) {
-            if (state_.ownHero(i).hasFallen() || !leads(i)) board_->chosen[std::size_t(i)] = false;
-            cards[std::size_t(i)]->frame(state_, state_.ownHero(i), goalOf(i), seconds(),
-                                         board_->chosen[std::size_t(i)]);
+            if (state_.ownHero(i).hasFallen() || !leads(i)) board_->chosen[i] = false;
+            cards[i]->frame(state_, state_.ownHero(i), goalOf(i), seconds(), board_->chosen[i]);
         }
         offer();
         board_->frame(std::min(seconds(), war_seconds));
@@ -63,7 +62,7 @@ void CQ::showSides()
     const int leader = state_.leader();
     for (int team = 0; team < teams; ++team) {
         const Clip& side = part("side_" + std::to_string(team));
-        const Team& is = state_.sides[std::size_t(team)];
+        const Team& is = state_.sides[team];
         side.part<Panel>("plate").setLook("cq-plate-" + std::to_string(team));
         side.part<Panel>("sign").setLook("cq-sign-" + std::to_string(team));
         side.part<Panel>("frame").visible = team == state_.own();
@@ -71,7 +70,7 @@ void CQ::showSides()
         side.part<TextField>("text_name").setText(nameOfSide(state_, team));
         side.part<TextField>("text_gain").setText("+" + StringUtil::commaInt(is.gain));
         side.part<TextField>("text_points").setText(StringUtil::commaInt(is.points));
-        side.part<TextField>("text_points").setColor(frame_ < paid_[std::size_t(team)] + gleams ? 0xffe98a : 0xffffff);
+        side.part<TextField>("text_points").setColor(frame_ < paid_[team] + gleams ? 0xffe98a : 0xffffff);
     }
     const double left = war_seconds - std::max(0.0, seconds());
     text_clock.setText(clockOf(left));
@@ -80,8 +79,7 @@ void CQ::showSides()
 
 void CQ::showPowers()
 {
-    const double rests =
-        state_.seat == nobody ? 0 : secondsOf(state_.players[std::size_t(state_.seat)].power_ready) - seconds();
+    const double rests = state_.seat == nobody ? 0 : secondsOf(state_.players[state_.seat].power_ready) - seconds();
     for (int power = 0; power < 3; ++power) {
         const Clip& sign = part("power_" + std::to_string(power));
         sign.part<Panel>("look").setLook("cq-power-" + std::to_string(power));
@@ -96,16 +94,16 @@ void CQ::showPowers()
 void CQ::offer()
 {
     for (int place = 0; place < places; ++place) {
-        board_->offered[std::size_t(place)] =
+        board_->offered[place] =
             aims_ != nobody ? hasTarget(place) : !hasChosen() && hasOwn(place) && seconds() - led_at_ > 12;
     }
 }
 
 bool CQ::hasTarget(int place, bool counts_struck) const
 {
-    const Place& here = state_.land_places[std::size_t(place)];
+    const Place& here = state_.land_places[place];
     for (int i = 0; i < int(state_.heroes.size()); ++i) {
-        const Hero& hero = state_.heroes[std::size_t(i)];
+        const Hero& hero = state_.heroes[i];
         if (!hero.stands() || hero.place != place) continue;
         const int team = State::teamOf(i);
         const bool is_own = team == state_.own(), is_at_home = here.kind == Kind::Home && here.number == team;
@@ -158,7 +156,7 @@ std::string CQ::hint() const
     if (state_.seat == nobody) return textOf("UI_CQ_TELL_WATCH");
     if (aims_ != nobody) return textOf("UI_CQ_TELL_POWER_" + std::to_string(aims_ + 1));
     if (hasChosen()) return textOf("UI_CQ_TELL_GO");
-    const bool has_power = state_.players[std::size_t(state_.seat)].power_ready <= seconds() * ticks_a_second;
+    const bool has_power = state_.players[state_.seat].power_ready <= seconds() * ticks_a_second;
     if (const double back = firstBackIn(); back > 0)
         return has_power ? textOf("UI_CQ_TELL_FALLEN")
                          : textOf("UI_CQ_TELL_BACK", {std::to_string(int(std::ceil(back)))});
@@ -177,7 +175,7 @@ std::string CQ::advice() const
             return textOf("UI_CQ_TELL_ATTACKED", {nameOf(state_, place)});
     if (state_.leader() == nobody) return textOf("UI_CQ_TELL_CHOOSE");
     const std::vector<int> ranking = state_.ranking();
-    const auto points = [&](int team) { return state_.sides[std::size_t(team)].points; };
+    const auto points = [&](int team) { return state_.sides[team].points; };
     if (ranking.front() == state_.own())
         return textOf("UI_CQ_TELL_AHEAD", {StringUtil::commaInt(points(ranking[0]) - points(ranking[1]))});
     return textOf("UI_CQ_TELL_BEHIND", {nameOfSide(state_, ranking.front()),

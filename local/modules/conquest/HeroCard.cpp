@@ -30,7 +30,7 @@ void HeroCard::frame(const State& state, const Hero& hero, int goal, double seco
     look.setLook(has_fallen ? "cq-card-fallen" : is_chosen ? "cq-card-chosen" : hurt_ > 0 ? "cq-card-hurt" : "cq-card");
     veil.visible = text_back.visible = has_fallen;
     life.scale_x = hero.health / 100.0;
-    const Place& place = state.land_places[std::size_t(goal)];
+    const Place& place = state.land_places[goal];
     text_where.setText(has_fallen ? textOf("UI_CQ_FALLEN") : (walks ? "→ " : "") + nameOf(state, place));
     if (has_fallen) text_back.setText(std::to_string(std::max(1, int(std::ceil(hero.backIn(seconds))))));
 }

@@ -44,7 +44,7 @@ void Result::showSides(const State& state, const std::vector<int>& ranking)
         side.part<Panel>("frame").visible = team == state.own();
         side.part<TextField>("text_place").setText(std::to_string(state.placeOf(team) + 1));
         side.part<TextField>("text_name").setText(nameOfSide(state, team));
-        side.part<TextField>("text_points").setText(StringUtil::commaInt(state.sides[std::size_t(team)].points));
+        side.part<TextField>("text_points").setText(StringUtil::commaInt(state.sides[team].points));
     }
 }
 
@@ -52,11 +52,10 @@ void Result::showPlayers(const State& state)
 {
     std::vector<int> order(seats);
     std::iota(order.begin(), order.end(), 0);
-    std::ranges::stable_sort(order, std::greater(),
-                             [&](int player) { return state.players[std::size_t(player)].score; });
+    std::ranges::stable_sort(order, std::greater(), [&](int player) { return state.players[player].score; });
     for (std::size_t place = 0; place < order.size(); ++place) {
         const Clip& row = part("row_" + std::to_string(place));
-        const Player& player = state.players[std::size_t(order[place])];
+        const Player& player = state.players[order[place]];
         row.part<Panel>("own").visible = order[place] == state.seat;
         row.part<Panel>("sign").setLook("cq-sign-" + std::to_string(State::teamOf(order[place] * heroes_each)));
         row.part<TextField>("text_rank").setText(std::to_string(place + 1));

@@ -106,13 +106,13 @@ std::vector<int> State::ranking() const
 {
     std::vector<int> order(teams);
     std::iota(order.begin(), order.end(), 0);
-    std::ranges::stable_sort(order, std::greater(), [this](int team) { return sides[std::size_t(team)].points; });
+    std::ranges::stable_sort(order, std::greater(), [this](int team) { return sides[team].points; });
     return order;
 }
 
 int State::placeOf(int team) const
 {
-    const int points = sides[std::size_t(team)].points;
+    const int points = sides[team].points;
     return int(std::ranges::count_if(sides, [points](const Team& other) { return other.points > points; }));
 }
 

@@ -72,7 +72,7 @@ public:
     /// Returns the number of the player's team.
     int own() const { return seat == nobody ? nobody : seat / (seats / teams); }
     static int teamOf(int hero) { return hero / heroes_each / (seats / teams); }
-    Hero& ownHero(int i) { return heroes[std::size_t(seat * heroes_each + i)]; }
+    Hero& ownHero(int i) { return heroes[seat * heroes_each + i]; }
     std::vector<int> ranking() const; ///< returns the teams, the leading one first
     int placeOf(int team) const;      ///< returns the rank, from 0; teams with equal points share a rank
     int leader() const;               ///< returns the leading team; `nobody` if several teams lead

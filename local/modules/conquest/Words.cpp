@@ -34,7 +34,7 @@ std::string nameOf(const State& state, const Place& place)
 
 std::string nameOfSide(const State& state, int team)
 {
-    const std::string& name = state.sides[std::size_t(team)].name;
+    const std::string& name = state.sides[team].name;
     return name.empty() ? textOf("UI_PAGE_GCQ3_JOIN_TEXT_REGION_" + std::to_string(team + 1)) : name;
 }
 

@@ -47,7 +47,7 @@ Play3Base::Play3Base(const ArtNode& art)
 {
     field.on(On::Press, [this](Event& event) { chosen < 0 ? watch(event.stage) : aim(event.stage); });
     for (int i = 0; i < int(slots.size()); ++i)
-        slots[std::size_t(i)]->on(On::Press, [this, i] {
+        slots[i]->on(On::Press, [this, i] {
             // A second tap deselects the skill, except while the tutorial waits for a skill.
             const bool puts_back = i == chosen && !battle->story().halts();
             choose(puts_back ? -1 : i);
@@ -210,7 +210,7 @@ void Play3Base::choose(int tower)
     reach.visible = false;
     named.visible = chosen >= 0;
     if (chosen < 0) return;
-    text_skill.setText(nameOf(battle->towers()[std::size_t(chosen)].hero.skill_name));
+    text_skill.setText(nameOf(battle->towers()[chosen].hero.skill_name));
     battle->choose(chosen);
     showStory();
     if (const auto& asked = battle->story().arrow())
@@ -224,7 +224,7 @@ void Play3Base::aim(Point at)
 {
     if (chosen < 0) return;
     reach.visible = at.y < controls_top && field.hits(at);
-    if (reach.visible) showReach(at, battle->towers()[std::size_t(chosen)].skill->reach());
+    if (reach.visible) showReach(at, battle->towers()[chosen].skill->reach());
 }
 
 /// Shows the name and the range of the hero in a tapped tower, until the next tap.

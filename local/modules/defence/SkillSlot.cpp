@@ -17,7 +17,7 @@ void SkillSlot::show(const defence::Tower& tower)
 
 void SkillSlot::frame(const defence::Battle& battle, int number, bool chosen)
 {
-    const defence::Tower& tower = battle.towers()[std::size_t(number)];
+    const defence::Tower& tower = battle.towers()[number];
     const bool can_cast = battle.canCast(number);
     const int seconds = (tower.rests + Stage::frames_per_second - 1) / Stage::frames_per_second;
     text_rest.setText(seconds > 0 && !can_cast ? std::to_string(seconds) : "");

@@ -28,7 +28,7 @@ Record clanOf(const Turn& turn, const Record& row)
 {
     Record clan = turn.world.find("clan", "id", row["id"]);
     if (!clan) clan = turn.world.add(row);
-    const int usual = row["plays"] > 0 ? Rivals::all()[std::size_t(row["plays"])].id : 0;
+    const int usual = row["plays"] > 0 ? Rivals::all()[row["plays"]].id : 0;
     if (clan["master_id"] == 0) clan["master_id"] = usual;
     if (clan["id"] == 1 && turn.the("player")["broadcasts"] > 0) {
         clan["master_id"] = turn.the("player")["id"];
@@ -74,7 +74,7 @@ Records boardOf(const Turn& turn)
         clan["has_board"] = 1;
         for (const Record& row : Tables::rows("clans")) {
             if (row.node().name() != std::string("post")) continue;
-            const Rival& author = Rivals::all()[std::size_t(clan["id"] * 10 + row["id"])];
+            const Rival& author = Rivals::all()[clan["id"] * 10 + row["id"]];
             const Record post = turn.world.add("clan_board");
             post["id"] = int(turn.world.all("clan_board").size());
             post["clan_id"] = clan["id"];

@@ -20,8 +20,7 @@ int stars(const Record& section, int from, int to)
 {
     const std::string digits = section["stage_reward"].text();
     int sum = 0;
-    for (int stage = from; stage <= std::min(to, int(digits.size())); ++stage)
-        sum += digits[std::size_t(stage - 1)] - '0';
+    for (int stage = from; stage <= std::min(to, int(digits.size())); ++stage) sum += digits[stage - 1] - '0';
     return sum;
 }
 
@@ -29,7 +28,7 @@ void setDigit(const Record& record, const char* field, int place, int digit)
 {
     std::string digits = record[field].text();
     digits.resize(std::max(digits.size(), std::size_t(place)), '0');
-    char& old = digits[std::size_t(place - 1)];
+    char& old = digits[place - 1];
     old = std::max(old, char('0' + digit));
     record[field] = digits;
 }
@@ -161,7 +160,7 @@ void keepStars(Turn& turn, const char* results, int idx)
 {
     const Record section = turn.the("section");
     const std::string before = section[results].text();
-    const bool was_best = int(before.size()) >= idx && before[std::size_t(idx - 1)] - '0' >= most_stars;
+    const bool was_best = int(before.size()) >= idx && before[idx - 1] - '0' >= most_stars;
     const int won = std::min(turn.number("mark"), most_stars);
     if (won == most_stars && !was_best) dealCards(turn);
     setDigit(section, results, idx, won);

@@ -54,7 +54,7 @@ int heroOf(const World& world, int grade, const Record& offers)
                      [&](const Record& hero) { return isFeatured(hero) == is_favoured; });
         if (!chosen.empty()) heroes = chosen;
     }
-    return heroes[std::size_t(Rules::random(int(heroes.size())))]["id"];
+    return heroes[Rules::random(int(heroes.size()))]["id"];
 }
 
 int drawGrade(const Record& summon)

@@ -19,7 +19,7 @@ const Actions towers{
          for (int place = 1; place <= places; ++place) {
              const std::string field = "h" + std::to_string(place);
              const int hero = turn.number(field);
-             const char line = lines[std::size_t(place - 1)];
+             const char line = lines[place - 1];
              if (hero > 0) {
                  turn.need(bool(turn.world.find("hero", "hero_id", hero)), "invalid_owner");
                  turn.need(std::count(heroes.begin(), heroes.end(), hero) == 0, "already_exist_hero");

@@ -82,8 +82,7 @@ const Actions town{
              const int day = daysAttended(player) % int(board.size()) + 1;
              player["attendance"] = monthNow() + std::to_string(day);
              player["can_attendance"] = 0;
-             Mail::send(turn.world, "Daily reward |", "Thank you for coming today! |",
-                        board[std::size_t(day - 1)]["reward"].text());
+             Mail::send(turn.world, "Daily reward |", "Thank you for coming today! |", board[day - 1]["reward"].text());
              turn.count("AttendanceCount");
          }
          turn.answer("attendance_list", board);

@@ -21,8 +21,8 @@ const Actions vip{
          std::string taken = player["vip_reward"].text();
          taken.resize(std::max(int(taken.size()), int(player["vip"])), '0');
          turn.need(level >= 1 && level <= player["vip"], "not_enough_vip_level");
-         turn.need(taken[std::size_t(level - 1)] == '0', "already_get_reward");
-         taken[std::size_t(level - 1)] = '1';
+         turn.need(taken[level - 1] == '0', "already_get_reward");
+         taken[level - 1] = '1';
          player["vip_reward"] = taken;
          turn.give(Tables::find("VipModelList", "level", level)["reward_reach"].text());
      }},

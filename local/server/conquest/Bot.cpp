@@ -11,13 +11,13 @@ namespace {
 /// Chooses the orders for those of a player's heroes whom the player doesn't lead.
 class Bot {
 public:
-    Bot(War& war, int player) : war_(war), player_(player), team_(war.players()[std::size_t(player)].team)
+    Bot(War& war, int player) : war_(war), player_(player), team_(war.players()[player].team)
     {
         for (const Hero& hero : war.heroes()) {
             if (!hero.isThere() || hero.hasFallen()) continue;
             const bool is_own = hero.team == team_;
-            (is_own ? own_ : others_)[std::size_t(hero.goal)].sent += mightOf(hero);
-            if (hero.stands()) (is_own ? own_ : others_)[std::size_t(hero.place)].there += mightOf(hero);
+            (is_own ? own_ : others_)[hero.goal].sent += mightOf(hero);
+            if (hero.stands()) (is_own ? own_ : others_)[hero.place].there += mightOf(hero);
         }
         for (int team = 0; team < teams; ++team)
             if (war.points(team) > (leader_ == nobody ? 0 : war.points(leader_))) leader_ = team;
@@ -40,8 +40,8 @@ private:
     };
 
     static double mightOf(const Hero& hero) { return hero.own.atk * hero.hp; }
-    const Hero& hero(int i) const { return war_.heroes()[std::size_t(player_ * heroes_each + i)]; }
-    bool isOwn(int place) const { return war_.holdings()[std::size_t(place)].team == team_; }
+    const Hero& hero(int i) const { return war_.heroes()[player_ * heroes_each + i]; }
+    bool isOwn(int place) const { return war_.holdings()[place].team == team_; }
     Kind kindOf(int place) const { return war_.land().at(place).kind; }
 
     void send(int place, const std::vector<int>& heroes)
@@ -60,7 +60,7 @@ private:
         const bool rests = war_.land().at(one.goal).heals() && isOwn(one.goal);
         if (one.health() < weary && !rests) send(refugeFor(one), {i});
         if (one.health() < (rests ? fresh : weary)) return false;
-        const Might &own = own_[std::size_t(one.goal)], &others = others_[std::size_t(one.goal)];
+        const Might &own = own_[one.goal], &others = others_[one.goal];
         const bool is_done = isOwn(one.goal) && others.there == 0;
         return (is_done || own.sent < hope * others.there) && !isGuard(one);
     }
@@ -69,8 +69,8 @@ private:
     bool isGuard(const Hero& one)
     {
         constexpr int patience = 4;
-        return one.stands() && kindOf(one.place) == Kind::Throne &&
-               own_[std::size_t(one.place)].there <= mightOf(one) && war_.below(patience) > 0;
+        return one.stands() && kindOf(one.place) == Kind::Throne && own_[one.place].there <= mightOf(one) &&
+               war_.below(patience) > 0;
     }
 
     int refugeFor(const Hero& one) const
@@ -78,8 +78,7 @@ private:
         const auto way = [&](int place) { return war_.land().ticks(team_, one.place, place); };
         int best = war_.land().homeOf(team_);
         for (int place = 0; place < places; ++place)
-            if (war_.land().at(place).heals() && isOwn(place) && others_[std::size_t(place)].there == 0 &&
-                way(place) < way(best))
+            if (war_.land().at(place).heals() && isOwn(place) && others_[place].there == 0 && way(place) < way(best))
                 best = place;
         return best;
     }
@@ -90,11 +89,11 @@ private:
     {
         constexpr double of_use = 0.8, rivalry = 1.6, revenge = 1.2, unsure = 0.6, enough = 1.5, hold = 10, takes = 12;
         const Place& there = war_.land().at(place);
-        const Might& others = others_[std::size_t(place)];
-        const double enemies = std::max(others.there, others.sent), friends = own_[std::size_t(place)].sent;
+        const Might& others = others_[place];
+        const double enemies = std::max(others.there, others.sent), friends = own_[place].sent;
         const bool is_sure = might + friends >= enough * enemies;
         if (might + friends < enemies || friends > enough * enemies || (isOwn(place) && enemies == 0)) return 0;
-        const int holder = war_.holdings()[std::size_t(place)].team;
+        const int holder = war_.holdings()[place].team;
         double worth = there.worth() + (there.worth() == 1 ? of_use : 0);
         if (holder != nobody && holder != team_) worth *= holder == leader_ ? rivalry : revenge;
         const double seconds = double(war_.land().ticks(team_, from.place, place)) / ticks_a_second;
@@ -115,9 +114,9 @@ private:
             if (value > most) best = place;
             most = std::max(most, value);
         }
-        const double needed = safe * others_[std::size_t(best)].there;
+        const double needed = safe * others_[best].there;
         const std::size_t company = 1 + std::size_t(war_.below(sociable));
-        double& gathered = own_[std::size_t(best)].sent;
+        double& gathered = own_[best].sent;
         std::vector<int> band;
         while (!free.empty() && (band.size() < company || gathered < needed)) {
             gathered += mightOf(hero(free.front()));
@@ -131,7 +130,7 @@ private:
     void usePower()
     {
         constexpr double worth_it = 1.5, healed = 0.4;
-        const Player& own = war_.players()[std::size_t(player_)];
+        const Player& own = war_.players()[player_];
         if (war_.now() < std::max(own.power_ready, own.casts_until)) return;
         std::string best;
         double most = worth_it;

@@ -54,12 +54,11 @@ void Land::build()
     std::vector<std::vector<int>> beside(places);
     for (int a = 0; a < places; ++a)
         for (int b = 0; b < places; ++b)
-            if (isBeside(at(a), at(b))) beside[std::size_t(a)].push_back(b);
+            if (isBeside(at(a), at(b))) beside[a].push_back(b);
     for (int a = 0; a < places; ++a)
-        for (const int b : beside[std::size_t(a)]) {
-            const std::size_t from = beside[std::size_t(a)].size(), to = beside[std::size_t(b)].size();
-            if (std::min(from, to) != at_edge || std::max(from, to) != inside)
-                places_[std::size_t(a)].roads.push_back(b);
+        for (const int b : beside[a]) {
+            const std::size_t from = beside[a].size(), to = beside[b].size();
+            if (std::min(from, to) != at_edge || std::max(from, to) != inside) places_[a].roads.push_back(b);
         }
 }
 
@@ -67,15 +66,15 @@ void Land::build()
 void Land::findWays(int team, int to)
 {
     constexpr int detour = 3 * road_ticks, unknown = 1 << 20;
-    auto& ways = ways_[std::size_t(team)];
-    for (int from = 0; from < places; ++from) ways[std::size_t(from)][std::size_t(to)] = {to, from == to ? 0 : unknown};
+    auto& ways = ways_[team];
+    for (int from = 0; from < places; ++from) ways[from][to] = {to, from == to ? 0 : unknown};
     for (bool is_shorter = true; is_shorter;) {
         is_shorter = false;
         for (int from = 0; from < places; ++from)
             for (const int next : at(from).roads) {
                 const bool is_hostile = next != to && at(next).home >= 0 && at(next).home != team;
                 const int ticks = way(team, next, to).ticks + road_ticks + (is_hostile ? detour : 0);
-                Way& known = ways[std::size_t(from)][std::size_t(to)];
+                Way& known = ways[from][to];
                 const bool is_left = ticks == known.ticks && leftness(at(from), at(next), at(to)) >
                                                                  leftness(at(from), at(known.next), at(to)) + 0.1;
                 if (from == to || (ticks >= known.ticks && !is_left)) continue;

@@ -26,8 +26,8 @@ public:
     /// from each home, to be fair.
     explicit Land(std::string plan);
 
-    const Place& at(int place) const { return places_[std::size_t(place)]; }
-    int homeOf(int team) const { return homes_[std::size_t(team)]; }
+    const Place& at(int place) const { return places_[place]; }
+    int homeOf(int team) const { return homes_[team]; }
 
     /// Returns the next place on a team's shortest way between two places. Heroes avoid the homes of other teams: a way
     /// through such a home counts as three roads longer.
@@ -40,10 +40,7 @@ private:
         int next = -1, ticks = 0;
     };
 
-    const Way& way(int team, int from, int to) const
-    {
-        return ways_[std::size_t(team)][std::size_t(from)][std::size_t(to)];
-    }
+    const Way& way(int team, int from, int to) const { return ways_[team][from][to]; }
     void build();
     void findWays(int team, int to);
 

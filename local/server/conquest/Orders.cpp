@@ -33,13 +33,13 @@ std::string War::order(int player, const std::string& words, int number)
     if (!refused.empty()) return refused;
     const std::vector<int> heroes = heroesIn(words);
     for (int i = 0; i < heroes_each; ++i) {
-        Hero& hero = heroes_[std::size_t(player * heroes_each + i)];
+        Hero& hero = heroes_[player * heroes_each + i];
         const bool is_meant = std::ranges::count(heroes, i) > 0 && !hero.hasFallen();
         hero.has_order = is_meant || (hero.has_order && now_ < hero.led_until);
         if (hero.has_order) hero.led_until = now_ + patience;
     }
     // Players who have used a power themselves get more time for the next one.
-    Player& one = players_[std::size_t(player)];
+    Player& one = players_[player];
     one.casts_until =
         std::max(one.casts_until, std::max(one.power_ready, now_) + (heroes.empty() ? patience : short_patience));
     return "";
@@ -54,7 +54,7 @@ std::string War::obey(int player, const std::string& words, int number)
     if (what == "seat") {
         std::vector<Soldier> army;
         for (Soldier soldier; stream >> soldier.id >> soldier.atk >> soldier.hp;) army.push_back(soldier);
-        Player& one = players_[std::size_t(player)];
+        Player& one = players_[player];
         one = {.team = one.team, .acts_at = one.acts_at, .pause = one.pause};
         arm(player, army);
         welcome(player);
@@ -74,7 +74,7 @@ std::string War::obey(int player, const std::string& words, int number)
 void War::welcome(int player)
 {
     constexpr int looks_around = 15 * ticks_a_second;
-    Player& one = players_[std::size_t(player)];
+    Player& one = players_[player];
     one.casts_until = std::max(one.casts_until, now_ + looks_around);
     one.power_ready = std::min(one.power_ready, now_);
     for (Hero& hero : heroes_) {
@@ -98,7 +98,7 @@ std::string War::send(int player, int place, const std::vector<int>& heroes, int
 {
     bool is_obeyed = false;
     for (const int i : heroes) {
-        Hero& hero = heroes_[std::size_t(player * heroes_each + i)];
+        Hero& hero = heroes_[player * heroes_each + i];
         if (!hero.isThere() || hero.hasFallen()) continue;
         is_obeyed = true;
         if (number > 0 && number <= hero.ordered) continue; // a newer order has arrived before this one
@@ -120,7 +120,7 @@ std::string War::use(int player, int power, int place, int number)
     constexpr int power_rests = 45 * ticks_a_second, brave_for = 15 * ticks_a_second;
     // Lightning can't strike the same hero again for 15 seconds. Otherwise, six enemies together could defeat any hero.
     constexpr int safe_for = 15 * ticks_a_second;
-    Player& one = players_[std::size_t(player)];
+    Player& one = players_[player];
     if (power == int(std::size(powers))) return "unknown";
     if (number > 0 && number <= one.ordered) return "";
     if (now_ < one.power_ready) return "rests";
@@ -146,7 +146,7 @@ std::string War::use(int player, int power, int place, int number)
     if (!has_worked) return was_struck ? "struck" : "useless";
     one.ordered = std::max(one.ordered, number);
     one.power_ready = now_ + power_rests;
-    casts_[std::size_t(place)] = {power, now_, player};
+    casts_[place] = {power, now_, player};
     return "";
 }
 

@@ -29,12 +29,12 @@ War::War(Land land, const std::vector<std::vector<Soldier>>& armies, unsigned se
     typical_.atk /= std::max(1, count);
     typical_.hp /= std::max(1, count);
     for (int player = 0; player < seats; ++player) {
-        players_[std::size_t(player)].team = player / each;
-        players_[std::size_t(player)].pause = shortest + below(longest - shortest + 1);
-        players_[std::size_t(player)].acts_at = below(shortest);
+        players_[player].team = player / each;
+        players_[player].pause = shortest + below(longest - shortest + 1);
+        players_[player].acts_at = below(shortest);
         arm(player, armies.at(std::size_t(player)));
     }
-    for (int team = 0; team < teams; ++team) holdings_[std::size_t(land_.homeOf(team))].team = team;
+    for (int team = 0; team < teams; ++team) holdings_[land_.homeOf(team)].team = team;
 }
 
 /// Sets a player's heroes. Their strength is moved towards the average, so that weaker players can contribute, too.
@@ -42,7 +42,7 @@ void War::arm(int player, const std::vector<Soldier>& army)
 {
     constexpr double kept = 0.15; // exponent for the ratio of a hero to the average; 0 would make all heroes equal
     const auto fair = [](double own, double typical) { return own > 0 ? typical * std::pow(own / typical, kept) : 0; };
-    const int team = players_[std::size_t(player)].team, home = land_.homeOf(team);
+    const int team = players_[player].team, home = land_.homeOf(team);
     for (std::size_t i = 0; i < heroes_each; ++i) {
         Soldier soldier = i < army.size() ? army[i] : Soldier();
         soldier.atk = fair(soldier.atk, typical_.atk);
@@ -70,7 +70,7 @@ void War::tick()
     const int first = below(seats);
     for (int i = 0; i < seats; ++i) {
         const int player = (first + i) % seats;
-        Player& one = players_[std::size_t(player)];
+        Player& one = players_[player];
         if (now_ < one.acts_at) continue;
         giveOrders(*this, player);
         one.acts_at = now_ + one.pause;
@@ -117,11 +117,11 @@ void War::damage(Hero& hero, double amount, int by_player)
     constexpr double for_fall = 10, for_damage = 5;
     const double before = hero.hp;
     hero.hp = std::max(0.0, hero.hp - amount);
-    double& score = players_[std::size_t(by_player)].score;
+    double& score = players_[by_player].score;
     score += for_damage * (before - hero.hp) / hero.own.hp;
     if (before == 0 || !hero.hasFallen()) return;
     score += for_fall;
-    ++players_[std::size_t(by_player)].felled;
+    ++players_[by_player].felled;
     hero.since = hero.led_until = now_;
     hero.next = nobody;
     hero.has_order = false;
@@ -139,7 +139,7 @@ void War::fight()
     std::vector<Blow> blows;
     std::array<std::vector<Hero*>, places> standing;
     for (Hero& hero : heroes_)
-        if (hero.stands()) standing[std::size_t(hero.place)].push_back(&hero);
+        if (hero.stands()) standing[hero.place].push_back(&hero);
     for (const auto& there : standing)
         for (const Hero* hero : there) {
             std::vector<Hero*> enemies;
@@ -148,7 +148,7 @@ void War::fight()
             if (enemies.empty()) continue;
             const double amount = damage_a_second * tick_seconds * hero->own.atk * (least + luck * share()) *
                                   strength(hero->team) * (now_ < hero->brave_until ? bravery : 1);
-            blows.push_back({enemies[std::size_t(below(int(enemies.size())))], amount, hero->player});
+            blows.push_back({enemies[below(int(enemies.size()))], amount, hero->player});
         }
     for (const Blow& blow : blows) damage(*blow.whom, blow.amount, blow.by);
 }
@@ -158,17 +158,17 @@ void War::shoot()
 {
     constexpr double damage_a_second = 0.03;
     for (int place = 0; place < places; ++place) {
-        Holding& tower = holdings_[std::size_t(place)];
+        Holding& tower = holdings_[place];
         tower.target = nobody;
         if (land_.at(place).kind != Kind::Tower || tower.player == nobody) continue;
         for (int i = 0; i < int(heroes_.size()); ++i) {
-            const Hero& hero = heroes_[std::size_t(i)];
+            const Hero& hero = heroes_[i];
             const bool is_near = hero.place == place || std::ranges::count(land_.at(place).roads, hero.place) > 0;
             if (!hero.stands() || hero.team == tower.team || !is_near) continue;
-            if (tower.target == nobody || hero.hp < heroes_[std::size_t(tower.target)].hp) tower.target = i;
+            if (tower.target == nobody || hero.hp < heroes_[tower.target].hp) tower.target = i;
         }
         if (tower.target == nobody) continue;
-        Hero& target = heroes_[std::size_t(tower.target)];
+        Hero& target = heroes_[tower.target];
         damage(target, damage_a_second * tick_seconds * target.own.hp, tower.player);
     }
 }
@@ -179,7 +179,7 @@ void War::rest()
     constexpr double share_a_second = 0.04;
     for (Hero& hero : heroes_)
         if (hero.stands() && hero.hp < hero.own.hp && land_.at(hero.place).heals() &&
-            holdings_[std::size_t(hero.place)].team == hero.team && !meetsEnemies(hero))
+            holdings_[hero.place].team == hero.team && !meetsEnemies(hero))
             hero.hp = std::min(hero.own.hp, hero.hp + share_a_second * tick_seconds * hero.own.hp);
 }
 
@@ -189,7 +189,7 @@ void War::take()
 {
     constexpr double seconds = 12, seconds_of_home = 75;
     for (int place = 0; place < places; ++place) {
-        Holding& holding = holdings_[std::size_t(place)];
+        Holding& holding = holdings_[place];
         const double step = tick_seconds / (land_.at(place).kind == Kind::Home ? seconds_of_home : seconds);
         int team = nobody, count = 0;
         const Hero* first = nullptr;
@@ -211,7 +211,7 @@ void War::take()
         }
         if (holding.taken >= 1) {
             holding = {.team = team, .player = first->player};
-            ++players_[std::size_t(first->player)].taken;
+            ++players_[first->player].taken;
         }
         if (holding.taken == 0) holding.taker = nobody;
     }
@@ -228,7 +228,7 @@ int War::gain(int team) const
 {
     int sum = 0;
     for (int place = 0; place < places; ++place)
-        if (holdings_[std::size_t(place)].team == team) sum += land_.at(place).worth();
+        if (holdings_[place].team == team) sum += land_.at(place).worth();
     return sum * worthTimes(now_ + 1);
 }
 
@@ -237,18 +237,18 @@ double War::strength(int team) const
     constexpr double of_shrine = 0.1;
     double all = 1;
     for (int place = 0; place < places; ++place)
-        if (holdings_[std::size_t(place)].team == team && land_.at(place).kind == Kind::Shrine) all += of_shrine;
+        if (holdings_[place].team == team && land_.at(place).kind == Kind::Shrine) all += of_shrine;
     return all;
 }
 
 void War::pay()
 {
     for (int place = 0; place < places; ++place) {
-        const Holding& holding = holdings_[std::size_t(place)];
+        const Holding& holding = holdings_[place];
         if (holding.team == nobody) continue;
         const int worth = land_.at(place).worth() * worthTimes(now_);
-        points_[std::size_t(holding.team)] += worth;
-        if (holding.player != nobody) players_[std::size_t(holding.player)].score += worth;
+        points_[holding.team] += worth;
+        if (holding.player != nobody) players_[holding.player].score += worth;
     }
 }
 

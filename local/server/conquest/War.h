@@ -100,7 +100,7 @@ public:
     const std::vector<Player>& players() const { return players_; }
     const std::vector<Holding>& holdings() const { return holdings_; }
     const std::vector<Cast>& casts() const { return casts_; } ///< for each place, the last power used there
-    int points(int team) const { return points_[std::size_t(team)]; }
+    int points(int team) const { return points_[team]; }
     int gain(int team) const; ///< returns the points that the team now gains every five seconds
     /// Returns the damage factor of the team's heroes; each of its shrines adds 0.1.
     double strength(int team) const;

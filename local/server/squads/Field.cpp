@@ -103,7 +103,7 @@ void Field::act(Warrior& warrior)
         if (active.until > frame_) speed = std::min(speed, effect->speed);
     if (speed == 0) return; // a stunned fighter can't act
     warrior.next = frame_ + warrior.rests / speed;
-    const bool has_turn = frame_ >= cast_[std::size_t(warrior.side)] + between_casts / warrior.charges;
+    const bool has_turn = frame_ >= cast_[warrior.side] + between_casts / warrior.charges;
     if (has_turn && usesThirdSkill(warrior)) {
         warrior.has_used_third = true;
         return cast(warrior, 3);
@@ -137,14 +137,14 @@ void Field::blow(Warrior& warrior)
 void Field::cast(Warrior& warrior, int place)
 {
     tell(warrior, "casts", nullptr, {double(place)});
-    cast_[std::size_t(warrior.side)] = frame_;
+    cast_[warrior.side] = frame_;
     casts_.push_back({frame_ + lands_after, std::size_t(&warrior - warriors_.data()), place});
 }
 
 void Field::takeEffect(const Cast& cast)
 {
     Warrior& warrior = warriors_[cast.who];
-    const SquadSkill& skill = warrior.skills[std::size_t(cast.place - 2)];
+    const SquadSkill& skill = warrior.skills[cast.place - 2];
     const double atk = warrior.atk * (cast.place == SquadSkill::place_once ? SquadSkill::once : 1);
     for (Warrior* foe : struckBy(warrior, skill.on)) {
         // Skills only miss if they are dodged.
@@ -201,7 +201,7 @@ double Field::take(Warrior& from, double amount)
 {
     const double taken = std::min(from.hp, std::max(1.0, std::round(amount)));
     from.hp -= taken;
-    taken_[std::size_t(from.side)] += taken;
+    taken_[from.side] += taken;
     return taken;
 }
 

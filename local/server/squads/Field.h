@@ -61,7 +61,7 @@ public:
     bool stands(int side) const;
     double left(int side) const; ///< returns the share of the squad's health that is left
     /// Returns the sum of all damage that the squad has taken. Healing doesn't reduce the sum.
-    double taken(int side) const { return taken_[std::size_t(side)]; }
+    double taken(int side) const { return taken_[side]; }
     const std::vector<Warrior>& warriors() const { return warriors_; }
     int events() const { return int(std::count(log_.begin(), log_.end(), '\n')); }
     const std::string& log() const { return log_; }

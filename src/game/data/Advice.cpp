@@ -254,8 +254,8 @@ Advice::Step Advice::afterDefeatAt(int section_id)
 
     std::vector<Defender> defenders;
     for (int place = 0; place < Section::places; ++place)
-        if (const auto hero = HeroData::getHero(section->heroes()[std::size_t(place)]); hero && hero->model())
-            defenders.push_back({hero, std::max(1, section->types[std::size_t(place)]), place + 1});
+        if (const auto hero = HeroData::getHero(section->heroes()[place]); hero && hero->model())
+            defenders.push_back({hero, std::max(1, section->types[place]), place + 1});
     for (const Defender& defender : defenders) {
         considerTower(best, defender);
         considerEquipment(best, defender);

@@ -72,7 +72,7 @@ bool PlayerMirrin::hasTaken(const MirrinRewardModel& reward) const
     constexpr int step = 10;
 
     const int place = reward.invite_count / step - 1;
-    return place >= 0 && place < int(invite_reward.size()) && invite_reward[std::size_t(place)] > '0';
+    return place >= 0 && place < int(invite_reward.size()) && invite_reward[place] > '0';
 }
 
 void FriendData::initRewardModel(const Element& answer)

@@ -172,7 +172,7 @@ std::vector<std::shared_ptr<const NpcDialogModel>> GameData::getNpcDialogList()
 
 std::shared_ptr<const TipModel> GameData::getTip()
 {
-    return tip_list.empty() ? nullptr : tip_list[std::size_t(NumUtil::randomInt(0, int(tip_list.size()) - 1))];
+    return tip_list.empty() ? nullptr : tip_list[NumUtil::randomInt(0, int(tip_list.size()) - 1)];
 }
 
 bool GameData::IsBeRewardBattleArena()

@@ -14,7 +14,7 @@ const ServerScoped of_server(rune_slots, squad_slots);
 
 int levelOf(const std::vector<int>& slots, int slot)
 {
-    return slot >= 1 && slot <= int(slots.size()) ? slots[std::size_t(slot - 1)] : -1;
+    return slot >= 1 && slot <= int(slots.size()) ? slots[slot - 1] : -1;
 }
 
 } // namespace

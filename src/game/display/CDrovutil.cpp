@@ -29,7 +29,7 @@ constexpr std::array hero_types = {"Heaven", "Nature", "Mortal", "Dark"};
 
 const GradeColor* gradeColor(int grade)
 {
-    return grade >= 1 && grade <= int(grades.size()) ? &grades[std::size_t(grade - 1)] : nullptr;
+    return grade >= 1 && grade <= int(grades.size()) ? &grades[grade - 1] : nullptr;
 }
 
 } // namespace

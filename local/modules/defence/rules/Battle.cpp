@@ -60,7 +60,7 @@ void Battle::choose(int tower)
     if (!canCast(tower)) return;
     story_.happens("skill_pre", *this);
     story_.goOn(*this);
-    if (story_.halts()) story_.pointAt(bestPlaceFor(*towers()[std::size_t(tower)].skill));
+    if (story_.halts()) story_.pointAt(bestPlaceFor(*towers()[tower].skill));
 }
 
 int Battle::hitsOf(const SkillKind& skill, Point at) const
@@ -94,14 +94,14 @@ Point Battle::bestPlaceFor(const SkillKind& skill) const
 bool Battle::canCast(int number) const
 {
     if (outcome_ != Outcome::Open || number < 0 || std::size_t(number) >= towers().size()) return false;
-    const Tower& tower = towers()[std::size_t(number)];
+    const Tower& tower = towers()[number];
     return tower.skill && (story_.halts() || (tower.rests == 0 && mana_ >= tower.skill->cost));
 }
 
 bool Battle::cast(int number, Point at)
 {
     if (!canCast(number) || story_.line()) return false;
-    Tower& tower = towers_.all()[std::size_t(number)];
+    Tower& tower = towers_.all()[number];
     // While a tutorial waits for the player to cast a skill, refuse a cast that would miss all enemies. If no enemy can
     // be hit anywhere, accept any point.
     const SkillKind& skill = *tower.skill;

@@ -42,17 +42,17 @@ void Enemies::frame()
 {
     ++frame_;
     for (const int number : walking_) {
-        Enemy& enemy = all_[std::size_t(number)];
+        Enemy& enemy = all_[number];
         enemy.hurt = enemy.healed = 0;
         enemy.blocked = false;
     }
     for (const int number : walking_) {
-        Enemy& enemy = all_[std::size_t(number)];
+        Enemy& enemy = all_[number];
         suffer(enemy);
         if (enemy.walks() && !enemy.suffers(Ailment::Stun)) useSkill(enemy);
         if (enemy.walks()) walk(enemy);
     }
-    std::erase_if(walking_, [this](int number) { return !all_[std::size_t(number)].walks(); });
+    std::erase_if(walking_, [this](int number) { return !all_[number].walks(); });
     for (const Enemy& enemy : called_) {
         walking_.push_back(int(all_.size()));
         all_.push_back(enemy);
@@ -100,7 +100,7 @@ void Enemies::walk(Enemy& enemy)
 
 void Enemies::strike(int number, const Hit& hit)
 {
-    Enemy& enemy = all_[std::size_t(number)];
+    Enemy& enemy = all_[number];
     const Nature& nature = enemy.kind->nature;
     const double share = hit.is_skill ? nature.share[std::size_t(hit.power)] : nature.shareOf(hit.power);
     if (!enemy.walks() || share == 0) return;
@@ -132,7 +132,7 @@ int Enemies::foremost(Point from, double reach, Power power, int place, const st
 {
     reached_.clear();
     within(from, reach, [&](int number) {
-        const Enemy& enemy = all_[std::size_t(number)];
+        const Enemy& enemy = all_[number];
         const bool counts = std::find(without.begin(), without.end(), number) == without.end();
         if (counts && enemy.kind->nature.shareOf(power) > 0) reached_.emplace_back(enemy.ahead(), number);
     });
@@ -146,7 +146,7 @@ const Enemy* Enemies::first() const
 {
     const Enemy* first = nullptr;
     for (const int number : walking_)
-        if (const Enemy& enemy = all_[std::size_t(number)]; enemy.walks() && (!first || enemy.ahead() < first->ahead()))
+        if (const Enemy& enemy = all_[number]; enemy.walks() && (!first || enemy.ahead() < first->ahead()))
             first = &enemy;
     return first;
 }
@@ -170,7 +170,7 @@ template <class Call>
 void Enemies::around(const Enemy& middle, Call call)
 {
     within(middle.at, skill_reach, [&](int number) {
-        if (Enemy& enemy = all_[std::size_t(number)]; &enemy != &middle) call(enemy);
+        if (Enemy& enemy = all_[number]; &enemy != &middle) call(enemy);
     });
 }
 

@@ -64,11 +64,11 @@ public:
     void within(Point from, double reach, Call call) const
     {
         for (const int enemy : walking_)
-            if (all_[std::size_t(enemy)].walks() && distance(all_[std::size_t(enemy)].at, from) <= reach) call(enemy);
+            if (all_[enemy].walks() && distance(all_[enemy].at, from) <= reach) call(enemy);
     }
 
     const Enemy* first() const; ///< returns the enemy closest to its exit, or null
-    const Enemy& operator[](int enemy) const { return all_[std::size_t(enemy)]; }
+    const Enemy& operator[](int enemy) const { return all_[enemy]; }
     const std::vector<Enemy>& all() const { return all_; }
     const std::vector<int>& walking() const { return walking_; }
     double toll() const { return toll_; } ///< returns the number of lives lost so far

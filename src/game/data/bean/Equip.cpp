@@ -82,7 +82,7 @@ void PlayerEquip::setData(const Element& player_equip)
 
 int PlayerEquip::getRuneId(int slot) const
 {
-    return slot >= 1 && slot <= rune_slots ? runes[std::size_t(slot - 1)] : 0;
+    return slot >= 1 && slot <= rune_slots ? runes[slot - 1] : 0;
 }
 
 std::shared_ptr<Rune> PlayerEquip::getRune(int slot) const

@@ -15,8 +15,7 @@
 void Hero::setData(const Element& hero)
 {
     Bean::setData(hero);
-    for (int slot = 0; slot < slots; ++slot)
-        equip[std::size_t(slot)] = hero.integer(("equip" + std::to_string(slot + 1)).c_str());
+    for (int slot = 0; slot < slots; ++slot) equip[slot] = hero.integer(("equip" + std::to_string(slot + 1)).c_str());
     const auto shared = weak_from_this().lock(); // null for a temporary record, which needs no countdown
     if (shared && train_remain > 0) HeroTrainManager::getManager().addHeroTrain(shared);
 }
@@ -27,7 +26,7 @@ std::shared_ptr<const HeroModel> Hero::model() const
 }
 int Hero::getEquip(int slot) const
 {
-    return slot >= 1 && slot <= slots ? equip[std::size_t(slot - 1)] : 0;
+    return slot >= 1 && slot <= slots ? equip[slot - 1] : 0;
 }
 
 int Hero::getCurrentSectionDeploy() const

@@ -54,7 +54,7 @@ void SectionStars::Build(const SectionModel& section, const Section* progress, b
     CReward gifts;
     for (std::size_t place = 0; place < rewards.cells().size(); ++place) {
         const int reward = first + int(place);
-        const auto& gift = section.rewards[std::size_t(reward - 1)];
+        const auto& gift = section.rewards[reward - 1];
         gifts.reward_list.push_back(gift && !gift->reward_list.empty() ? gift->reward_list.front() : nullptr);
         tellState(place, section, reward, all, taken);
         part<TextField>("text_need_star_point_" + std::to_string(place))

@@ -11,7 +11,7 @@ std::string Places::prospect(const Prospects& texts, int taken, int open)
 {
     constexpr int levels[] = {15, 30, 45, 60};
     const auto next = std::ranges::upper_bound(levels, GameData::player->level) - std::begin(levels);
-    return L::g(texts[std::size_t(next)]) + " (" + std::to_string(taken) + "/" + std::to_string(open) + ")";
+    return L::g(texts[next]) + " (" + std::to_string(taken) + "/" + std::to_string(open) + ")";
 }
 
 void Places::showLocks(const std::vector<Clip*>& locks, int first, int open, int (*levelOf)(int place))

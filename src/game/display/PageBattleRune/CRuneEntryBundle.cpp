@@ -9,7 +9,7 @@ const Announce<CRuneEntryBundle> announced;
 void CRuneEntryBundle::Build()
 {
     for (int slot = 1; slot <= int(cells().size()); ++slot) {
-        CSlotAsset& cell = *cells()[std::size_t(slot - 1)];
+        CSlotAsset& cell = *cells()[slot - 1];
         cell.BuildOnObject(GameData::player_equip ? GameData::player_equip->getRune(slot) : nullptr,
                            CSlotAsset::Count::None);
         highlight(cell);

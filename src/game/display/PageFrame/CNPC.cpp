@@ -39,7 +39,7 @@ void CNPC::Build(const std::vector<CRoute>& routes)
 {
     UnBuild();
     if (routes.empty()) return;
-    mPointArray = routes[std::size_t(CDrovutil::Random(0, int(routes.size()) - 1))];
+    mPointArray = routes[CDrovutil::Random(0, int(routes.size()) - 1)];
     if (CDrovutil::Random(0, 99) < 50) std::reverse(mPointArray.begin(), mPointArray.end());
     putOn(0);
 }
@@ -147,7 +147,7 @@ void CNPC::UnBuild()
 void CNPC::showWords()
 {
     if (mpNPCWordsArray.empty()) return;
-    instTxt.setMarkup(mpNPCWordsArray[std::size_t(CDrovutil::Random(0, int(mpNPCWordsArray.size()) - 1))]);
+    instTxt.setMarkup(mpNPCWordsArray[CDrovutil::Random(0, int(mpNPCWordsArray.size()) - 1)]);
     instTxt.setFormat(L::getFormat());
     instTxt.y = words_y + std::round((instTxt.height() - instTxt.textHeight()) / 2);
     instWordBalloon.visible = true;

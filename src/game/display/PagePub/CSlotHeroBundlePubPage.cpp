@@ -37,7 +37,7 @@ void CSlotHeroBundlePubPage::hood(int places)
     const int before = std::exchange(hooded_, places);
     showPlaces();
     if (places >= before) return;
-    flashes_[std::size_t(places)]->playFrom(1);
+    flashes_[places]->playFrom(1);
     choose(places);
 }
 
@@ -49,7 +49,7 @@ void CSlotHeroBundlePubPage::choose(const HeroModel& hero)
 
 std::shared_ptr<const HeroModel> CSlotHeroBundlePubPage::GetCurSelectHeroModel() const
 {
-    return selected_ < hooded_ ? nullptr : cells_[std::size_t(selected_)]->GetHeroModel();
+    return selected_ < hooded_ ? nullptr : cells_[selected_]->GetHeroModel();
 }
 
 void CSlotHeroBundlePubPage::showPlaces()

@@ -21,7 +21,7 @@ const Announce<CWorldMap> announced;
 CWorldMap::CWorldMap(const ArtNode& art) : Clip(art)
 {
     for (int i = 0; i < places; ++i) {
-        CSectionFlag& flag = *mSectionArray[std::size_t(i)];
+        CSectionFlag& flag = *mSectionArray[i];
         flag.SetSectionId(i + 1);
         flag.flared = [this, i] { AttackData::chkTutoState2() == 1 ? OnSelectSectionSimple(i) : OnSelectSection(i); };
     }
@@ -45,11 +45,11 @@ void CWorldMap::show()
 {
     const CSectionFlag* middle = nullptr;
     for (int i = 0; i < places; ++i) {
-        CSectionFlag& flag = *mSectionArray[std::size_t(i)];
-        clouds[std::size_t(i)]->visible = i > mLatestSectionIndex;
-        clouds[std::size_t(i)]->alpha = 1;
+        CSectionFlag& flag = *mSectionArray[i];
+        clouds[i]->visible = i > mLatestSectionIndex;
+        clouds[i]->alpha = 1;
         if (i > 0) {
-            Clip& path = *mPathClipArray[std::size_t(i - 1)];
+            Clip& path = *mPathClipArray[i - 1];
             path.stopAt(i <= mLatestSectionIndex ? path.frames() : 1);
         }
         if (i > mLatestSectionIndex) {
@@ -78,7 +78,7 @@ void CWorldMap::floatIsle()
         for (double spot_x = left; spot_x <= right; spot_x += step) {
             double room = enough;
             for (int i = 0; i <= std::min(mLatestSectionIndex + 1, places - 1); ++i) {
-                const CSectionFlag& flag = *mSectionArray[std::size_t(i)];
+                const CSectionFlag& flag = *mSectionArray[i];
                 room = std::min(room, std::hypot(x + flag.x - spot_x, (y + flag.y - spot_y) * flat));
             }
             const double away = std::hypot(spot_x - (left + right) / 2, spot_y - (top + bottom) / 2);
@@ -93,8 +93,8 @@ void CWorldMap::floatIsle()
 void CWorldMap::BeginDoneAndToDoSection()
 {
     if (!std::exchange(newSectionAni, false)) return;
-    mSectionArray[std::size_t(mLatestSectionIndex)]->Show(CSectionFlag::Look::Opened);
-    mPathClipArray[std::size_t(mLatestSectionIndex)]->playFrom(1);
+    mSectionArray[mLatestSectionIndex]->Show(CSectionFlag::Look::Opened);
+    mPathClipArray[mLatestSectionIndex]->playFrom(1);
     mState = State::DrawsPath;
     frames_ = Listening(*this, On::Frame, [this] { follow(); });
 }
@@ -102,14 +102,14 @@ void CWorldMap::BeginDoneAndToDoSection()
 void CWorldMap::stopShowingWay()
 {
     frames_.stop();
-    if (std::exchange(mState, State::Idle) != State::Idle) mPathClipArray[std::size_t(mLatestSectionIndex)]->stop();
+    if (std::exchange(mState, State::Idle) != State::Idle) mPathClipArray[mLatestSectionIndex]->stop();
     for (CSectionFlag* flag : mSectionArray) flag->stopFlare();
 }
 
 void CWorldMap::follow()
 {
-    Clip& path = *mPathClipArray[std::size_t(mLatestSectionIndex)];
-    DisplayObject& cloud = *clouds[std::size_t(mLatestSectionIndex + 1)];
+    Clip& path = *mPathClipArray[mLatestSectionIndex];
+    DisplayObject& cloud = *clouds[mLatestSectionIndex + 1];
     if (mState == State::DrawsPath) {
         cloud.alpha = 1 - double(path.frame()) / path.frames();
         if (path.frame() < path.frames()) return;
@@ -120,7 +120,7 @@ void CWorldMap::follow()
     frames_.stop();
     mState = State::Idle;
     cloud.visible = false;
-    CSectionFlag& flag = *mSectionArray[std::size_t(++mLatestSectionIndex)];
+    CSectionFlag& flag = *mSectionArray[++mLatestSectionIndex];
     flag.Build();
     flag.Show(CSectionFlag::Look::Flare);
 }
@@ -129,8 +129,7 @@ void CWorldMap::tapped()
 {
     if (AttackData::chkTutoState2() == 1) return;
     for (int i = 0; i < places; ++i)
-        if (mSectionArray[std::size_t(i)]->visible && mSectionArray[std::size_t(i)]->hits(Stage::pointer()))
-            return OnSelectSection(i);
+        if (mSectionArray[i]->visible && mSectionArray[i]->hits(Stage::pointer())) return OnSelectSection(i);
 }
 
 void CWorldMap::OnSelectSection(int index)

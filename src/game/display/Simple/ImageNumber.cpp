@@ -32,7 +32,7 @@ void ImageNumber::Build(int value, bool second_mode)
     const int free_places = second_mode ? 1 : 0, places = int(nums.size()) - free_places;
     int digits = 0;
     for (int rest = std::max(0, value); digits < places && (rest > 0 || digits == 0); rest /= 10, ++digits) {
-        Clip& num = *nums[std::size_t(places - 1 - digits)];
+        Clip& num = *nums[places - 1 - digits];
         num.visible = true;
         num.stopAt(rest % 10 + 1);
     }

@@ -131,7 +131,7 @@ void CSlotAsset::show(const RewardResource& resource, Count count)
     valid_ = true;
     instPlace.visible = false;
     instBg.setLook("slot-1");
-    instRewardRsc.setLook(icons[std::size_t(resource.type - 1)]);
+    instRewardRsc.setLook(icons[resource.type - 1]);
     instRewardRsc.visible = true;
     if (count == Count::Gained) text_count.setText(StringUtil::commaInt(resource.amount));
 }

@@ -83,7 +83,7 @@ void CSlotHeroCur::show(const HeroModel& model, int level, int enhance)
     instBgName.visible = instIconJob.visible = true;
     instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(model.type));
     for (int i = 0; i < int(pips_.size()); ++i) {
-        pips_[std::size_t(i)]->visible = i < model.max_enhance;
-        pips_[std::size_t(i)]->stopAt(i < enhance ? 2 : 1);
+        pips_[i]->visible = i < model.max_enhance;
+        pips_[i]->stopAt(i < enhance ? 2 : 1);
     }
 }

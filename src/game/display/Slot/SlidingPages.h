@@ -52,8 +52,8 @@ private:
     bool turn(int way);
     void fillPage();
     void settle();
-    Clip& current() const { return *views_[std::size_t(page_ % 2)]; }
-    Clip& other() const { return *views_[std::size_t((page_ + 1) % 2)]; }
+    Clip& current() const { return *views_[page_ % 2]; }
+    Clip& other() const { return *views_[(page_ + 1) % 2]; }
 
     std::array<Clip*, 2> views_;
     std::size_t page_size_ = 0;

@@ -93,7 +93,7 @@ void AttackPage::load(int option)
 void AttackPage::onCreated()
 {
     for (int i = 0; i < stages_of_tab; ++i)
-        flags[std::size_t(i)]->picked = [this, i] {
+        flags[i]->picked = [this, i] {
             int& chosen = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
             const int number = (curTab == Elite ? stages_of_tab : 0) + i + 1;
             // During the tutorial, the player can't choose another battle, because the guide describes the monsters of
@@ -238,7 +238,7 @@ void AttackPage::buildFlags()
     const int first = curTab == Elite ? stages_of_tab : 0, chosen = curTab == Advanced ? mSelectAhIdx : mCurStageIdx;
     for (int i = 0; i < stages_of_tab; ++i) {
         const auto stage = stages.find(first + i + 1);
-        FlagSlot& flag = *flags[std::size_t(i)];
+        FlagSlot& flag = *flags[i];
         flag.visible = stage != stages.end() && (curTab != Advanced || i < modes);
         if (flag.visible) flag.Build(*stage->second, progress_.get(), stage->first == chosen, event() != nullptr);
     }

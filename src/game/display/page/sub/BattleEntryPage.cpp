@@ -29,7 +29,7 @@ void BattleEntryPage::onCreated()
         Popup::open<HeroSelectEntryPopup>(instSlotHeroBundle.placeOf(hero));
     });
     for (int i = 0; i < places; ++i)
-        onTap(*instEmpty[std::size_t(i)], "btn_click1", [i] { Popup::open<HeroSelectEntryPopup>(i + 1); });
+        onTap(*instEmpty[i], "btn_click1", [i] { Popup::open<HeroSelectEntryPopup>(i + 1); });
     onTap(part("btn_auto"), "btn_click1", [] {
         DecidePopup::load(L::g("UI_PAGE_BATTLE_ENTRY_TEXT_DECIDE_POPUP_DO_AUTO_ENTRY"), &PvpLogic::autoSquad);
     });

@@ -35,8 +35,7 @@ void BattleRunePage::onCreated()
     const auto tappedSlot = [this] { return instRuneBundle.slotOf(instRuneBundle.GetCurSelect()); };
     instRuneBundle.SetSprite(*this, TypeTooltip::RUNE_CHANGE_ENTRY,
                              {.picked = [tappedSlot] { Popup::open<RuneSelectEntryPopup>(tappedSlot()); }});
-    for (int i = 0; i < slots; ++i)
-        onTap(*instBtn[std::size_t(i)], "btn_click1", [i] { Popup::open<RuneSelectEntryPopup>(i + 1); });
+    for (int i = 0; i < slots; ++i) onTap(*instBtn[i], "btn_click1", [i] { Popup::open<RuneSelectEntryPopup>(i + 1); });
     onTap(part("btn_init"), "btn_click1", [] {
         DecidePopup::load(L::g("UI_PAGE_RUNE_TEXT_DECIDE_POPUP_RESET_RUNE_SETTING"), &PvpLogic::doClearRuneEquip);
     });

@@ -76,7 +76,7 @@ void BattleRuneUpgradePage::showFurnace()
 {
     const int most = free() / fused, filled = std::min(free(), fused);
     for (int i = 0; i < fused; ++i)
-        instSlotCur[std::size_t(i)]->BuildOnObject(i < filled ? rune_ : nullptr, CSlotAsset::Count::None);
+        instSlotCur[i]->BuildOnObject(i < filled ? rune_ : nullptr, CSlotAsset::Count::None);
     instSlotWill.BuildOnObject(result_);
     text_effect.setText(result_ ? result_->getEffect() : "");
     text_count_max.setText(StringUtil::commaInt(most));

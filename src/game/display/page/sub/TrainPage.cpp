@@ -44,7 +44,7 @@ void TrainPage::onCreated()
     instSlotBundle.chosen = [this](const std::shared_ptr<Hero>& hero) { BuildPageCurSelectHero(hero); };
 
     for (int type = 1; type <= int(instKinds.size()); ++type) {
-        CTrainKind& kind = *instKinds[std::size_t(type - 1)];
+        CTrainKind& kind = *instKinds[type - 1];
         kind.Create(type);
         onTap(kind.btn_train, "btn_click1", [this, type] { train(type); });
         onTap(kind.btn_train_ing, "btn_click1", [this] { stopTraining(); });

@@ -41,7 +41,7 @@ void ComposeSuccessPopup::onActivated(std::shared_ptr<Hero> hero, bool is_of_eve
     moves_ = hero_->enhance > 0 && hero_->enhance <= int(effects.size());
     show(moves_ ? 1 : 0);
     if (!moves_) return;
-    Clip& falling = *effects[std::size_t(hero_->enhance - 1)];
+    Clip& falling = *effects[hero_->enhance - 1];
     falling.visible = true;
     falling.playFrom(1);
 }

@@ -82,7 +82,7 @@ void AdvanceTowerPopup::build(const Row& row, int built_branch)
     for (int i = 0; i < levels; ++i) {
         TowerKind tower = TowerKind::of(*hero_, row.branch);
         tower.level = i + 1;
-        CSlotAdvanceTower& cell = *row.cells[std::size_t(i)];
+        CSlotAdvanceTower& cell = *row.cells[i];
         const bool can_be_built = i == built;
         if (can_be_built && !HeroData::getUpgrade(hero_->model()->type, row.branch, tower.level))
             cell.Clean();
@@ -92,9 +92,9 @@ void AdvanceTowerPopup::build(const Row& row, int built_branch)
                        : can_be_built ? CSlotAdvanceTower::STATE_CANDO
                                       : CSlotAdvanceTower::STATE_DISABLE,
                        i == built - 1);
-        if (i < levels - 1) row.arrows[std::size_t(i)]->stopAt(i < built ? 1 : 2);
+        if (i < levels - 1) row.arrows[i]->stopAt(i < built ? 1 : 2);
     }
-    if (row.branch == built_branch && built >= 1 && built <= levels) row.cells[std::size_t(built - 1)]->playUpgrade();
+    if (row.branch == built_branch && built >= 1 && built <= levels) row.cells[built - 1]->playUpgrade();
 }
 
 void AdvanceTowerPopup::showDetail(CSlotAdvanceTower& cell)

@@ -90,7 +90,7 @@ void AttackWinPopup::playStars(int count)
     effectBg.visible = count == 3;
     for (Clip* star : stars) star->visible = false;
     for (int i = 0; i < count; ++i)
-        afterFrames(i * next_star, whileAlive([star = stars[std::size_t(i)]] {
+        afterFrames(i * next_star, whileAlive([star = stars[i]] {
                         star->visible = true;
                         star->playFrom(1);
                     }));

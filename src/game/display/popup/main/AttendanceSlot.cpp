@@ -10,8 +10,8 @@ void AttendanceSlot::Build(const std::vector<std::shared_ptr<const AttendanceMod
 
     Clean();
     for (int i = 0; i < int(std::min(days.size(), cells().size())); ++i) {
-        CSlotAsset& cell = *cells()[std::size_t(i)];
-        cell.BuildOnObject(days[std::size_t(i)]->rewardObject);
+        CSlotAsset& cell = *cells()[i];
+        cell.BuildOnObject(days[i]->rewardObject);
         if (i < stamped) cell.ShowStamp();
     }
     updateSelection();
@@ -22,7 +22,7 @@ void AttendanceSlot::Build(const std::vector<std::shared_ptr<const AttendanceMod
         stamp_->ignorePointer();
         add(stamp_);
     }
-    stamp_->x = cells()[std::size_t(earned)]->x + middle_x;
-    stamp_->y = cells()[std::size_t(earned)]->y + middle_y;
+    stamp_->x = cells()[earned]->x + middle_x;
+    stamp_->y = cells()[earned]->y + middle_y;
     stamp_->onActivated();
 }

@@ -23,10 +23,10 @@ void RewardSpecialPopup::onActivated()
     pick = left.empty() ? 1 : std::clamp(left.begin()->first, 1, cards);
     hand.x = -half_a_place * (pick - 1); // centres the remaining cards
     for (int box = 0; box < cards; ++box) {
-        slots[std::size_t(box)]->Clean();
-        slots[std::size_t(box)]->visible = false;
-        names[std::size_t(box)]->setText("");
-        rays[std::size_t(box)]->visible = boxes[std::size_t(box)]->visible = box >= pick - 1;
+        slots[box]->Clean();
+        slots[box]->visible = false;
+        names[box]->setText("");
+        rays[box]->visible = boxes[box]->visible = box >= pick - 1;
     }
     showEnd(false);
 }

@@ -24,7 +24,7 @@ std::string StageResultView::message(const Battle& battle)
     if (!section) return "";
     if (battle.kind == Battle::Advanced)
         return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_INFO", section->area_id, section->name,
-                    L::g(modes[std::size_t(std::clamp(battle.number, 1, int(modes.size())) - 1)]));
+                    L::g(modes[std::clamp(battle.number, 1, int(modes.size())) - 1]));
     if (AttackData::eventIn(battle.place))
         return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_STAGE_INFO", section->name, battle.name());
     return L::g("UI_POPUP_ATTACK_LOSE_TEXT_DESC_CHAPTER_STAGE_INFO", section->area_id, section->name, battle.name());
