@@ -158,6 +158,7 @@ struct Server::Running {
     void listDownloads(httplib::Response& response) const;
     bool spoil(const httplib::Request& request, httplib::Response& response);
     void addRoutes();
+    void addRoutesForTests();
 };
 
 /// Whether the request comes from a web page. The game never sends `Origin` or `Sec-Fetch-Site`, and its `Host` is
@@ -498,8 +499,12 @@ void Server::Running::addRoutes()
     http.Get("/promotion/(.+)", [](const httplib::Request&, httplib::Response& response) {
         response.set_content(R"({"notilistcnt": 0, "notilist": []})", "application/json");
     });
+    if (options.for_tests) addRoutesForTests();
+}
 
-    if (!options.for_tests) return;
+/// Adds the addresses under /local/, which Server.h describes.
+void Server::Running::addRoutesForTests()
+{
     // Reads the body in parts. Otherwise, the HTTP library would refuse form data of more than 8 KB.
     const auto order = [this](const httplib::Request& request, httplib::Response&, const httplib::ContentReader& read) {
         std::string body;
@@ -510,6 +515,12 @@ void Server::Running::addRoutes()
                       {request.get_param_value("kind"), body, times.empty() ? 1 : std::atoi(times.c_str())});
     };
     http.Post("/local/next", order);
+    for (const auto& [path, log] :
+         {std::pair{"/local/seen", &seen}, {"/local/done", &done}, {"/local/breaches", &breaches}})
+        http.Post(path, [this, log = log](const httplib::Request&, httplib::Response& response) {
+            const std::lock_guard lock(mutex);
+            response.set_content(std::exchange(*log, {}), "text/plain");
+        });
     http.Post("/local/forget", [this](const httplib::Request&, httplib::Response&) {
         const std::lock_guard lock(mutex);
         spoiler = {};
@@ -526,14 +537,6 @@ void Server::Running::addRoutes()
     http.Post("/local/habits", [this](const httplib::Request& request, httplib::Response&) {
         const std::lock_guard lock(mutex);
         spoiler.behave(request.body);
-    });
-    http.Post("/local/breaches", [this](const httplib::Request&, httplib::Response& response) {
-        const std::lock_guard lock(mutex);
-        response.set_content(std::exchange(breaches, {}), "text/plain");
-    });
-    http.Post("/local/done", [this](const httplib::Request&, httplib::Response& response) {
-        const std::lock_guard lock(mutex);
-        response.set_content(std::exchange(done, {}), "text/plain");
     });
     http.Post("/local/set", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world.set(request.body); });
@@ -561,10 +564,6 @@ void Server::Running::addRoutes()
                 missing += name + ": " + error.what() + "\n";
             }
         response.set_content(missing, "text/plain");
-    });
-    http.Post("/local/seen", [this](const httplib::Request&, httplib::Response& response) {
-        const std::lock_guard lock(mutex);
-        response.set_content(std::exchange(seen, {}), "text/plain");
     });
 }
 
