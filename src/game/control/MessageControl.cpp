@@ -22,28 +22,18 @@ bool MessageControl::endsSession(const Element& answer)
     return message && xml::integer(message.attribute("type")) == session && message.text() == "invalid_session";
 }
 
-const Element& MessageControl::silentRefusal(bool calls_closed)
-{
-    static const auto closed = Element::parse("<r><message type='2' silent='closed'/></r>"),
-                      nothing = Element::parse("<r><message type='2' silent='nothing'/></r>");
-    return calls_closed ? closed.root : nothing.root;
-}
-
 bool MessageControl::checkMessage(const Element& answer, bool silent, std::function<void()> closed)
 {
     if (!refuses(answer)) return true;
 
     const Element message = answer.child("message");
     const int type = xml::integer(message.attribute("type"));
-    const std::string code = message.text(), text = ConstMessage::getMessage(code),
-                      silence = message.attribute("silent");
-    const bool is_told = !silent && silence.empty() && !endsSession(answer);
-    if (silence == "nothing") return false;
+    const std::string code = message.text(), text = ConstMessage::getMessage(code);
     if (type == special && code == "not_enough_cash")
         ui().offerGold(text);
     else if (type == special && code == "raid_battle_count_reach_max")
         ui().speak(guide_hero, {text});
-    else if (is_told) {
+    else if (!silent && !endsSession(answer)) {
         ui().tell(text, std::move(closed));
         return false;
     }

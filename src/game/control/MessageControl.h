@@ -15,8 +15,4 @@ public:
     /// Otherwise, shows a message, calls `closed` after the player has closed the message, and returns false. If
     /// `silent` is true, most refusals show no message, and `closed` is called immediately.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
-
-    /// Creates an answer for which `checkMessage()` returns false without showing a message. `calls_closed` is whether
-    /// `checkMessage()` calls `closed`.
-    static const Element& silentRefusal(bool calls_closed = true);
 };

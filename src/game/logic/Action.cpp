@@ -5,6 +5,7 @@
 #include "game/Ui.h"
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
+#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/QuestData.h"
@@ -147,12 +148,19 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
     if (way_.unless_asked && isAsked()) return;
     if (!request_->if_lost.follows) ifLost(request_->acts() ? Retry::unlessDone() : Retry::always());
     if (request_->is_covered) ui().addLoading();
-    request_->callback = [way = way_, acts = request_->acts(), is_covered = request_->is_covered,
-                          refused = std::move(refused_), answered = std::move(answered_), loaded = std::move(loaded),
-                          sent = std::weak_ptr(request_)](const Answer& answer) {
-        if (MessageControl::endsSession(answer) && repeatAfterLogin(sent.lock())) return;
+    const auto arrived = [is_covered = request_->is_covered, answered = std::move(answered_)] {
         if (is_covered) ui().removeLoading();
         if (answered) answered();
+    };
+    request_->end = [arrived, refused = refused_](bool is_refused) {
+        Changes::mark();
+        arrived();
+        if (is_refused && refused) refused();
+    };
+    request_->callback = [way = way_, acts = request_->acts(), arrived, refused = std::move(refused_),
+                          loaded = std::move(loaded), sent = std::weak_ptr(request_)](const Answer& answer) {
+        if (MessageControl::endsSession(answer) && repeatAfterLogin(sent.lock())) return;
+        arrived();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
             if (answer.child("message").text() == "price_changed") refresh(Refresh::Prices);
             return;

@@ -433,7 +433,8 @@ void GameServer::requestSetClan(std::function<void(bool)> callback)
         Action("ostrel/doUpdateData")
             .with("data", value)
             .withoutCover()
-            .unchecked()
+            .hidingRefusals()
+            .whenRefused([callback] { callback(true); })
             .send([callback](const Answer& answer) {
                 ClanData::updateClanInfo(answer);
                 callback(true);

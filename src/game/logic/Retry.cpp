@@ -40,40 +40,41 @@ void askForRetry(const Sent& request, const std::function<void(Request& request)
     });
 }
 
-void endWithoutAnswer(Request& request, const Retry::Done& follows)
+void endWithoutAnswer(Request& request, const Retry::Done& done)
 {
     const auto owned_before = request.owned_before;
     request.state = Request::State::Ok;
-    request.callback(MessageControl::silentRefusal(!follows));
-    if (follows) return follows(*owned_before);
+    request.end(!done);
+    if (done) return done(*owned_before);
     if (Belongings::now().wereTradedSince(*owned_before))
         tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), *owned_before);
 }
 
-void takeRefusalAsDone(Request& request, const Retry::Done& follows)
+void takeRefusalAsDone(Request& request, const Retry::Done& done)
 {
-    request.callback = [first = request.callback, follows, owned_before = request.owned_before](const Element& answer) {
-        const bool is_done = MessageControl::refuses(answer) && !MessageControl::endsSession(answer);
-        first(is_done ? MessageControl::silentRefusal(!follows) : answer);
-        if (is_done && follows) follows(*owned_before);
+    request.callback = [first = request.callback, end = request.end, done,
+                        owned_before = request.owned_before](const Element& answer) {
+        if (!MessageControl::refuses(answer) || MessageControl::endsSession(answer)) return first(answer);
+        end(!done);
+        if (done) done(*owned_before);
     };
     request.if_lost.follows = [](const Sent& again) { askForRetry(again, [](Request&) {}); };
 }
 
 } // namespace
 
-IfLost Retry::unlessDone(Done follows, Proof proof)
+IfLost Retry::unlessDone(Done done, Proof proof)
 {
-    const auto look = [follows = std::move(follows), proof](Request& request) {
-        if ((Belongings::now().*proof)(*request.owned_before)) endWithoutAnswer(request, follows);
+    const auto look = [done = std::move(done), proof](Request& request) {
+        if ((Belongings::now().*proof)(*request.owned_before)) endWithoutAnswer(request, done);
     };
     return {.follows = [look](const Sent& request) { askForRetry(request, look); }, .compares = true};
 }
 
-IfLost Retry::untilRefused(Done follows)
+IfLost Retry::untilRefused(Done done)
 {
-    const bool compares = bool(follows);
-    const auto look = [follows = std::move(follows)](Request& request) { takeRefusalAsDone(request, follows); };
+    const bool compares = bool(done);
+    const auto look = [done = std::move(done)](Request& request) { takeRefusalAsDone(request, done); };
     return {.follows = [look](const Sent& request) { askForRetry(request, look); }, .compares = compares};
 }
 

@@ -24,15 +24,15 @@ using Proof = bool (Belongings::*)(const Belongings& owned_before) const;
 
 /// If the answer to an action is lost, compares what the player owns now and before the action.
 /// - No change: sends the action again.
-/// - A change: the server has carried out the action. Calls `follows`, or tells the player what the action has brought.
+/// - A change: the server has carried out the action. Calls `done`, or tells the player what the action has brought.
 ///
 /// `proof` is the function that compares. By default, any difference counts. After a battle, use
 /// `Belongings::haveWonSince()`, which ignores a refund of the battle's price.
-IfLost unlessDone(Done follows = {}, Proof proof = &Belongings::haveChangedSince);
+IfLost unlessDone(Done done = {}, Proof proof = &Belongings::haveChangedSince);
 
 /// Sends the action again. A refusal then proves that the server had already carried out the action. For actions that
 /// can succeed only once, such as deleting a letter.
-IfLost untilRefused(Done follows = {});
+IfLost untilRefused(Done done = {});
 
 /// Asks the player whether to send the action again, and warns them that it may be carried out twice. For letters to
 /// other players, because the client can't check whether a letter has arrived.

@@ -48,6 +48,9 @@ struct Request {
     bool is_post = false;
     bool is_covered = true; ///< whether the loading cover is shown until the answer arrives
     std::function<void(const Element& answer)> callback;
+    /// Called in place of `callback` when the client finds out that the server had carried out the request before.
+    /// `is_refused`: whether to call the function of `Action::whenRefused()`.
+    std::function<void(bool is_refused)> end;
     IfLost if_lost;
     /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
     std::string must_hold;
