@@ -5,6 +5,7 @@
 #include <random>
 
 #include "ClientTest.h"
+#include "Hands.h"
 #include "game/data/CReward.h"
 #include "game/data/bean/Hero.h"
 #include "game/display/Slot/CSlotAssetBundleEx.h"
@@ -153,6 +154,32 @@ TEST_F(SlidingLists, KeepTheSelectionWhileItIsVisible)
     screen->exit();
     list->Build(all);
     EXPECT_EQ(lit(), Numbers{}) << "a reopened list must have no selection";
+}
+
+/// An impatient player turns the page and taps before it has stopped.
+TEST_F(SlidingLists, TooltipPointsAtTheCellThatWasTappedInMotion)
+{
+    const DisplayObject& tooltip = *screen->children().back();
+    struct {
+        int cell;
+        bool is_chosen;
+    } const rows[] = {{13, true}, {3, false}}; // cell 3 is on the page that slides out
+    for (const auto& [number, is_chosen] : rows) {
+        SCOPED_TRACE(number);
+        list->CleanPage();
+        list->Build(things(30));
+        const CSlotAsset& cell = *list->cells()[number];
+        tap(list->part("btn_arrow_next").operator DisplayObject&().toStage({20, 20}));
+        seconds(0.1);
+        tap(Hands::middleOf(cell));
+        seconds(1);
+        EXPECT_EQ(page(), "2/3");
+        EXPECT_EQ(list->GetCurSelect(), is_chosen ? cell.thing() : nullptr);
+        ASSERT_EQ(tooltip.visible, is_chosen);
+        if (!is_chosen) continue;
+        EXPECT_EQ(tooltip.x, Hands::middleOf(cell).x);
+        EXPECT_EQ(tooltip.y, Hands::middleOf(cell).y);
+    }
 }
 
 TEST_F(SlidingLists, SelectedHeroSurvivesTurningThePage)

@@ -19,6 +19,9 @@ SlidingPages::SlidingPages(Clip& list, Fill fill)
         if (swiped) swiped(has_turned);
     });
     swipes_.follow(list);
+    // A tap ends the slide. Cells react to the click, which follows the release, so a tooltip points at the final
+    // place.
+    for (Clip* view : views_) view->on(On::Release, [this] { settle(); });
 
     const auto arrow = [this](Button& button, int way) {
         button.onClick([this, way] {
@@ -72,6 +75,8 @@ void SlidingPages::fillPage()
 {
     const std::size_t first_cell = std::size_t(page_ % 2) * page_size_;
     for (std::size_t i = 0; i < page_size_; ++i) fill_(first_cell + i, first() + i);
+    current().children_take_pointer = true;
+    other().children_take_pointer = false; // while the old page slides out, its cells can't be tapped
     btn_arrow_prev.visible = page_ > 0;
     btn_arrow_next.visible = page_ < pages_ - 1;
     text_page.setText(std::to_string(page_ + 1) + "/" + std::to_string(pages_));
