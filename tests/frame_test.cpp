@@ -245,15 +245,31 @@ TEST_F(Town, TheWelcomeGiftSaysWhatItIsAndWhenItIsReady)
     }
 }
 
+/// Some servers keep an event in their list when it is over, others drop it or send the next event.
 TEST_F(Town, EndOfAnEventLeadsToTheCampaign)
 {
-    receive("<event_defense_list><event_defense><id>1</id><type>1</type>"
-            "<section_id>901</section_id><event_remain>0</event_remain>"
-            "</event_defense></event_defense_list>");
-    AttackData::mSelectSectionId = 901;
-    GameView::loadPage("frame");
-    EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);
-    EXPECT_THAT(shown(), Contains("simple"));
+    const auto list = [](const std::string& events) {
+        receive("<event_defense_list>" + events + "</event_defense_list>", {.replaces = {"event_defense_list"}});
+    };
+    const auto event = [](const std::string& section, const std::string& remain) {
+        return "<event_defense><id>" + section + "</id><type>1</type><section_id>" + section +
+               "</section_id><event_remain>" + remain + "</event_remain></event_defense>";
+    };
+    for (const std::string& later : {event("901", "0"), std::string(), event("902", "90")}) {
+        SCOPED_TRACE(later);
+        list(event("901", "90"));
+        AttackData::mSelectSectionId = 901;
+        GameView::loadPage("frame");
+        EXPECT_EQ(AttackData::mSelectSectionId, 901);
+        list(later);
+        list(later);
+        GameView::loadPage("frame");
+        EXPECT_EQ(AttackData::mSelectSectionId, GameData::player->last_section);
+        EXPECT_THAT(shown(), Contains("simple"));
+        GameView::unloadPopupByKey("simple");
+        list(later);
+        EXPECT_EQ(AttackData::eventIn(901) != nullptr, later.find("901") != std::string::npos);
+    }
 }
 
 } // namespace

@@ -30,9 +30,12 @@ void EventDefense::setData(const Element& event_defense)
 
 void AttackData::updateEventDedenseList(const Element& answer)
 {
+    const auto here = eventIn(mSelectSectionId);
     // Stop the countdowns of the old events. Otherwise, they would run as long as a screen holds the old events.
     for (const auto& dropped : event_defense_list) dropped->remain_updater.tickOff();
     event_defense_list = makeList<EventDefense>(answer.child("event_defense_list").children("event_defense"));
+    // Keep the event of the selected section as an ended event. The town and the attack page then leave the section.
+    if (here && !eventIn(here->section_id)) event_defense_list.push_back(here);
 }
 
 std::shared_ptr<EventDefense> AttackData::chkEventDefense(int type)
@@ -50,8 +53,9 @@ bool AttackData::chkEventDefenseAble(int type)
 
 std::shared_ptr<EventDefense> AttackData::eventIn(int section_id)
 {
-    const auto event = chkEventDefense(1);
-    return event && event->section_id == section_id ? event : nullptr;
+    for (const auto& event : event_defense_list)
+        if (event->type == 1 && event->section_id == section_id) return event;
+    return nullptr;
 }
 
 void AttackData::updateEventPlayerList(const Element& answer)
