@@ -399,6 +399,22 @@ TEST(DailyQuests, DoneQuestsAreNeverLost)
     EXPECT_EQ(letters(), before + 5) << "four quests, and that for all of them";
 }
 
+/// The quests that begin after the tutorial count what the player has done in its lessons.
+TEST(FirstQuests, CountTheLessons)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("new");
+    world.set("player.name=Ardent");
+    const Record last = world.add("quest");
+    last["qseq"] = 116;
+    last["seq_state"] = int(Quest::STATE_READY);
+    Actions::answer(world, "quest/doCheckComplete", {{"quest_id", "1"}, {"quest_seq", "16"}});
+    const std::pair<int, int> counts[] = {{201, 1}, {1002, 5}, {1003, 1}, {1007, 2}, {1101, 5}, {1201, 5}};
+    for (const auto& [qseq, count] : counts) EXPECT_EQ(world.find("quest", "qseq", qseq)["count1"], count) << qseq;
+    EXPECT_TRUE(world.find("quest", "qseq", 201).is("seq_state", int(Quest::STATE_PROGRESS)))
+        << "the client has to announce the reward";
+}
+
 /// Weekly quests start anew each week. A reward that wasn't collected arrives by mail.
 TEST_F(Quests, WeeklyQuestsStartAnew)
 {

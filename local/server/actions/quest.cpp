@@ -2,6 +2,7 @@
 
 #include "Actions.h"
 #include "Quests.h"
+#include "Tables.h"
 
 namespace {
 
@@ -17,6 +18,16 @@ bool hasGoal(const Record& row)
     return !row["cond1"].text().empty();
 }
 
+/// Adds what the player has done in the lessons to the counts of the quests that begin after the tutorial. Otherwise, a
+/// player who has just won five battles would read "Fight a battle (0/1)".
+void countLessons(Turn& turn)
+{
+    for (const Record& row : Tables::rows("quests"))
+        if (Quests::isLesson(row) && hasGoal(row))
+            Quests::count(turn.world, row["cond1"].text(), turn.answer(), row["max_count1"]);
+    Quests::count(turn.world, "HeroTrainCount", turn.answer()); // the player has trained a hero with a book
+}
+
 /// Gives the reward of a quest's step and begins the next steps. Adds the next steps to the answer's element `next`, or
 /// to the answer itself if `next` is null.
 void complete(Turn& turn, const Record& quest, const char* next)
@@ -24,10 +35,12 @@ void complete(Turn& turn, const Record& quest, const char* next)
     const Record row = Quests::row(quest);
     quest["seq_state"] = Quests::Complete;
     turn.give(Quests::rewardOf(row));
-    if (Quests::isLesson(row) && !hasGoal(row)) turn.the("player")["tutorial"] = 1;
+    const bool ends_tutorial = Quests::isLesson(row) && !hasGoal(row);
+    if (ends_tutorial) turn.the("player")["tutorial"] = 1;
     Quests::tell(quest, turn.answer());
-    for (const Record& begun : Quests::begin(turn.world))
-        Quests::tell(begun, next ? turn.answer().the(next) : turn.answer());
+    const Records begun = Quests::begin(turn.world);
+    if (ends_tutorial) countLessons(turn);
+    for (const Record& each : begun) Quests::tell(each, next ? turn.answer().the(next) : turn.answer());
 }
 
 const Actions quests{
