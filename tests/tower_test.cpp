@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
+#include "game/control/GameVarControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/Changes.h"
 #include "game/data/FriendData.h"
@@ -34,7 +35,7 @@ protected:
 
     void tapPlace(int place)
     {
-        const auto& at = section()->model()->tower_map.at(place);
+        const auto& at = AttackData::getSectionModel(AttackData::mSelectSectionId)->tower_map.at(place);
         tap(Point{double(at.x), double(at.y) - 10});
         seconds(1); // waits until the menus are hidden
     }
@@ -58,6 +59,30 @@ TEST_F(Towers, HeroCanBePlacedOnAFreePlace)
     EXPECT_THAT(text("instDxSelectTowerInfo.text_desc3"), HasSubstr("Artemis"));
     tapPlace(5);
     EXPECT_NE(text(offered), "Artemis");
+}
+
+/// The server copies the towers to a new section. If the player is faster than the section's record, placing another
+/// tower must not remove them. A server that never sends the record must not block the places.
+TEST_F(Towers, StayWhenTheSectionsRecordIsLate)
+{
+    const auto old = section()->heroes();
+    GameVarControl::save("new_town_welcome", true); // nobody explains the new section
+    AttackData::mSelectSectionId = 3;
+    GameView::loadPage("frame");
+    spoil("game/defence/SectionData", "answer", 1, "<r/>");
+    tapPlace(4);
+    EXPECT_TRUE(until([] { return canTap("instDxHeroSelect"); }));
+    tap(Point{640, 20}); // closes the list of heroes
+    seconds(1);
+
+    tapPlace(4);
+    tap("instSlotBundle.instPaze_0.instSlot_0");
+    tap("btn_place");
+    tap("btn_select_type_A");
+    const auto isPlaced = [] { return AttackData::getSection(3) && AttackData::getSection(3)->h4 == 309; };
+    ASSERT_TRUE(until(isPlaced));
+    const auto now = AttackData::getSection(3)->heroes();
+    for (std::size_t i = 0; i < 3; ++i) EXPECT_EQ(now[i], old[i]) << i;
 }
 
 /// The player taps an empty tower place, but all heroes are already placed as towers. Instead of an empty list, the

@@ -264,7 +264,10 @@ void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const
     request.with("sub_type", sub_type).quest("DeployTowerCount").whenRefused(answered).send(std::move(answered));
 }
 
-void AttackLogic::reqSectionData(int section_id)
+void AttackLogic::reqSectionData(int section_id, Then<> loaded)
 {
-    Question("defence/SectionData").with("section_id", section_id).withoutCover().unchecked().send();
+    Question request("defence/SectionData");
+    request.with("section_id", section_id).unchecked();
+    if (!loaded) request.withoutCover();
+    request.send(std::move(loaded));
 }

@@ -42,5 +42,7 @@ public:
     static void deploy(int section_id, const std::array<int, 8>& heroes, const std::array<int, 8>& branches,
                        std::function<void()> answered);
 
-    static void reqSectionData(int section_id);
+    /// Reloads the player's progress and towers in a section. If `loaded` is given, shows the loading cover meanwhile,
+    /// and then calls `loaded`, even if the server has sent no such record.
+    static void reqSectionData(int section_id, Then<> loaded = {});
 };

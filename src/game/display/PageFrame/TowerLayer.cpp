@@ -60,6 +60,17 @@ void TowerLayer::Build()
 void TowerLayer::onEmptyPlace(OneTower& place)
 {
     if (!TutorialLogic::chkTutorial("tower", place.idx)) return;
+    if (AttackData::getSection(section_id_)) return chooseHero(place);
+    // The server may have copied towers to a new section. As long as the section's record is missing, the client
+    // doesn't show them, and the next change would remove them.
+    AttackLogic::reqSectionData(section_id_, whileAlive([this, &place] {
+                                    Build();
+                                    if (place.setHeroId == 0) chooseHero(place);
+                                }));
+}
+
+void TowerLayer::chooseHero(OneTower& place)
+{
     closePanels();
     makeRoom(place);
     instDxHeroSelect.Show(standing());
