@@ -151,8 +151,10 @@ TEST_F(Inventory, SeveralPiecesCanBeSoldTogether)
     EXPECT_THAT(text("text_message"), testing::HasSubstr("(2) for " + std::to_string(price)));
     tap("btn_cancel");
     EXPECT_EQ(note(), "Chosen: 2") << "the selection must stay after cancelling";
-    drag(cell(0), {20, 0});
-    EXPECT_EQ(note(), "Chosen: 2") << "there is no page to turn to";
+    for (const double way : {20, -20, 200}) { // the finger slips, or there is no page to turn to
+        drag(cell(0), {way, 0});
+        EXPECT_EQ(note(), "Chosen: 2") << way;
+    }
     tap("btn_arrow_next");
     EXPECT_EQ(note(), "Choose what you want to sell.");
     seconds(1);

@@ -9,7 +9,11 @@ const Announce<CInvenAsset> announced;
 
 void CInvenAsset::SetIsSelectMulti(bool is_on)
 {
+    constexpr double finger = 60;
+
     selects_multi_ = is_on;
+    // A finger often slips a little when it taps. That mustn't turn the page, because the selection would be lost.
+    setShortestSwipe(is_on ? finger : 0);
     UnSelected();
 }
 
@@ -38,7 +42,7 @@ void CInvenAsset::closeTooltip()
     selects_multi_ ? UnSelected() : CSlotAssetBundleEx::closeTooltip();
 }
 
-/// Keeps the selected equipment if no page was turned: a finger often slips a little when it taps.
+/// Keeps the equipment that is selected for sale if the swipe hasn't turned the page.
 void CInvenAsset::swiped(bool has_turned)
 {
     if (has_turned || !selects_multi_) closeTooltip();

@@ -29,6 +29,7 @@ public:
 
 protected:
     virtual void swiped(bool /*has_turned*/) { closeTooltip(); }
+    void setShortestSwipe(double length) { pages_.shortest_swipe = length; } ///< shorter swipes don't turn the page
 
 private:
     void fill(CSlotAsset& cell, std::size_t entry);

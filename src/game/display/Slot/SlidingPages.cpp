@@ -1,8 +1,11 @@
 #include "game/display/Slot/SlidingPages.h"
 
+#include <cmath>
+
 #include "game/Config.h"
 #include "game/common/SoundControl.h"
 #include "platform/Leaves.h"
+#include "platform/Stage.h"
 
 SlidingPages::SlidingPages(Clip& list, Fill fill)
     : views_{&static_cast<Clip&>(list.part("instPaze_0")), &static_cast<Clip&>(list.part("instPaze_1"))},
@@ -15,7 +18,8 @@ SlidingPages::SlidingPages(Clip& list, Fill fill)
     ground->resize(list.bounds());
     list.addAt(ground, 0);
     swipes_.Create({}, [this](int to_next) {
-        const bool has_turned = turn(to_next ? 1 : -1);
+        const bool is_long = std::abs(Stage::pointer().x - Stage::tapped().x) >= shortest_swipe;
+        const bool has_turned = is_long && turn(to_next ? 1 : -1);
         if (swiped) swiped(has_turned);
     });
     swipes_.follow(list);

@@ -29,7 +29,8 @@ public:
     SlidingPages& operator=(const SlidingPages&) = delete;
     ~SlidingPages() { slide_.stop(); }
 
-    std::function<void(bool has_turned)> swiped; ///< called after each swipe, even if there was no page to turn to
+    std::function<void(bool has_turned)> swiped; ///< called after each swipe, even if it hasn't turned the page
+    double shortest_swipe = 0;                   ///< a shorter swipe doesn't turn the page
     /// While the pages slide, taps on the arrows have no effect. This option plays the click sound nevertheless.
     bool always_clicks = false;
 
