@@ -627,6 +627,25 @@ TEST_F(Login, UnsavedDownloadsAreRepeated)
     }
 }
 
+/// A download may be larger than any answer that is kept in memory. A broken one must not replace the old file.
+TEST_F(Login, LargeFilesAreDownloadedWhole)
+{
+    const std::string film(65u << 20, 'x'), list = downloads() + "\nFilm\tfilm\t";
+    bool is_refused = false;
+    spoil("download/film", "answer", 2, film);
+    Http::get(downloads() + "film", [&](const HttpAnswer& answer) { is_refused = !answer.ok; });
+    ASSERT_TRUE(until([&] { return is_refused; })) << "an endless answer would use up the memory";
+    startWithList(list + "1\tvideo\n");
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    EXPECT_TRUE(Storage::read("dl/film") == film);
+
+    spoil("download/film", "cut", 3);
+    startWithList(list + "2\tvideo\n");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_TRUE(Storage::read("dl/film") == film);
+    EXPECT_FALSE(std::filesystem::exists(storage / "dl/film.new"));
+}
+
 TEST_F(Login, DownloadsStayInTheirFolder)
 {
     startWithList("http://127.0.0.1:1/\nbad\t../../escape\t1\ttext\n\n");

@@ -37,6 +37,22 @@ TEST_F(Stored, NamesStayInTheFolder)
     EXPECT_EQ(Storage::read("res/monster/2"), std::nullopt);
 }
 
+/// After a second attempt to log in, the client may download the same file twice at the same time.
+TEST_F(Stored, OnlyAWholeFileReplacesTheOldOne)
+{
+    Storage::write("film", "old");
+    for (const bool is_whole : {false, true}) {
+        Storage::Writer writer("film"), second("film");
+        EXPECT_TRUE(writer.write("a new "));
+        EXPECT_FALSE(second.write("another") || second.finish()) << "two writers would mix their pieces";
+        EXPECT_EQ(content("film"), "old");
+        EXPECT_TRUE(writer.write("film"));
+        if (is_whole) EXPECT_TRUE(writer.finish());
+    }
+    EXPECT_EQ(content("film"), "a new film");
+    EXPECT_FALSE(fs::exists(folder / "film.new"));
+}
+
 TEST_F(Stored, EmptyDataHomeCountsAsUnset)
 {
     ::setenv("HOME", folder.c_str(), 1);

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "platform/Clock.h"
+#include "platform/Storage.h"
 #include "platform/TimeUtil.h"
 
 namespace {
@@ -22,6 +23,8 @@ constexpr const char* key_header = "Idempotency-Key";
 struct Transfer {
     CURL* curl = nullptr;
     std::string form;
+    std::string file; ///< the name in the storage for a download; otherwise empty
+    std::unique_ptr<Storage::Writer> writer;
     HttpAnswer answer;
     Http::Done done;
     Http::Progress progress;
@@ -70,6 +73,7 @@ std::size_t receive(char* data, std::size_t size, std::size_t count, void* conte
     Transfer& transfer = *static_cast<Transfer*>(context);
     std::string& body = transfer.answer.body;
     transfer.heard = TimeUtil::upTime();
+    if (transfer.writer) return transfer.writer->write({data, size * count}) ? size * count : 0;
     if (body.size() + size * count > largest_answer) return 0;
     if (curl_off_t whole = 0;
         body.empty() && curl_easy_getinfo(transfer.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &whole) == CURLE_OK)
@@ -131,11 +135,20 @@ Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
     return *(client().transfers[curl] = std::move(transfer));
 }
 
+Transfer& beginGet(const std::string& address, Http::Done done)
+{
+    Transfer& transfer = begin(address, Maybe, std::move(done));
+    transfer.repeats = retries_of_get;
+    curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
+    return transfer;
+}
+
 /// Sends the request immediately, and returns without waiting for the answer.
 void send(Transfer& transfer)
 {
     int running = 0;
     transfer.heard = TimeUtil::upTime();
+    if (!transfer.file.empty()) transfer.writer = std::make_unique<Storage::Writer>(transfer.file);
     curl_multi_add_handle(client().multi, transfer.curl);
     curl_multi_perform(client().multi, &running);
 }
@@ -153,6 +166,7 @@ bool isSentAgain(Transfer& transfer, CURLcode result)
     if (!(is_down || broke) || transfer.repeats == 0 || transfer.time_left < 1) return false;
     --transfer.repeats;
     transfer.answer = {};
+    transfer.writer.reset();
     curl_multi_remove_handle(client().multi, transfer.curl);
     curl_easy_setopt(transfer.curl, CURLOPT_LOW_SPEED_TIME, long(transfer.time_left));
     if (is_down)
@@ -178,10 +192,14 @@ void finish(CURL* curl, CURLcode result)
 
     HttpAnswer& answer = transfer->answer;
     answer.status = int(status);
-    answer.ok = result == CURLE_OK && status < 400;
+    const bool arrived = result == CURLE_OK && status < 400;
+    answer.is_unsaved = transfer->writer && (arrived ? !transfer->writer->finish() : result == CURLE_WRITE_ERROR);
+    answer.ok = arrived && !answer.is_unsaved;
     curl_header* key = nullptr;
     answer.is_idempotent = curl_easy_header(curl, key_header, 0, CURLH_HEADER, -1, &key) == CURLHE_OK;
-    if (result != CURLE_OK)
+    if (answer.is_unsaved)
+        answer.reason = "the file can't be stored";
+    else if (result != CURLE_OK)
         answer.reason = curl_easy_strerror(result);
     else if (!answer.ok)
         answer.reason = "status " + std::to_string(status);
@@ -214,13 +232,17 @@ void Http::setLanguage(const std::string& language)
     spoken = language;
 }
 
-void Http::get(const std::string& address, Done done, Progress progress)
+void Http::get(const std::string& address, Done done)
 {
-    Transfer& transfer = begin(address, Maybe, std::move(done));
+    send(beginGet(address, std::move(done)));
+}
+
+void Http::download(const std::string& address, const std::string& file, Done done, Progress progress)
+{
+    Transfer& transfer = beginGet(address, std::move(done));
+    transfer.file = file;
     transfer.progress = std::move(progress);
-    transfer.repeats = retries_of_get;
-    curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
-    curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, transfer.progress ? 0L : 1L);
+    curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(transfer.curl, CURLOPT_XFERINFODATA, &transfer);
     send(transfer);
 }

@@ -10,6 +10,7 @@ struct HttpAnswer {
     int status = 0;
     std::string body;
     bool is_idempotent = false; ///< whether the server supports idempotency keys, which let it ignore repeated actions
+    bool is_unsaved = false;    ///< whether a download failed because it couldn't be stored
     std::string reason;         ///< why the request failed; never contains the address, whose parameters may be secret
 };
 
@@ -26,7 +27,11 @@ public:
     static void setLanguage(const std::string& language); ///< the language for the servers' answers, such as "zh-cn"
 
     /// Sends a request that changes nothing. If the connection breaks, the request is sent again, up to twice.
-    static void get(const std::string& address, Done done, Progress progress = {});
+    static void get(const std::string& address, Done done);
+
+    /// Downloads a file of any size into the storage, under the name `file`. The file keeps its old content until the
+    /// download is complete. If the connection breaks, the download starts again, up to twice.
+    static void download(const std::string& address, const std::string& file, Done done, Progress progress = {});
 
     /// Sends a request that changes something. It is sent only once, on a new connection. To retry it, use the same
     /// idempotency key: a server that supports keys then repeats its answer instead of carrying out the action again.

@@ -17,10 +17,13 @@ namespace fs = std::filesystem;
 namespace {
 
 fs::path root;
-std::set<std::string> unreadable; ///< stores that couldn't be read, and so must not be overwritten
+constexpr const char* unfinished = ".new"; ///< ends the name of a file that is being written
+std::set<std::string> unreadable;          ///< stores that couldn't be read, and so must not be overwritten
+
+} // namespace
 
 /// Closes its file descriptor when it is destroyed.
-class File {
+class Storage::File {
 public:
     File(const fs::path& path, int flags) : descriptor_(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
     ~File()
@@ -29,6 +32,9 @@ public:
     }
     explicit operator bool() const { return descriptor_ >= 0; }
     bool sync() const { return ::fsync(descriptor_) == 0; }
+    bool clear() const { return ::ftruncate(descriptor_, 0) == 0; }
+    /// Locks the file until it is closed. Returns false if it is locked already.
+    bool lock() const { return ::flock(descriptor_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK; }
 
     bool write(std::string_view content) const
     {
@@ -57,6 +63,8 @@ public:
 private:
     int descriptor_;
 };
+
+namespace {
 
 std::string fileOf(const std::string& store)
 {
@@ -127,23 +135,43 @@ std::optional<std::string> Storage::read(const std::string& name)
 
 bool Storage::write(const std::string& name, std::string_view content, Durability durability)
 {
-    if (!isSafe(name)) return false;
-    const fs::path target = root / name;
-    fs::path temporary = target;
-    temporary += ".new";
+    Writer writer(name);
+    return writer.write(content) && writer.finish(durability);
+}
+
+Storage::Writer::Writer(const std::string& name)
+{
+    if (!isSafe(name)) return;
+    target_ = root / name;
     std::error_code error;
-    fs::create_directories(target.parent_path(), error);
-    {
-        const File file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
-        if (!file || !file.write(content) || (durability == Durability::Durable && !file.sync())) {
-            fs::remove(temporary, error);
-            return false;
-        }
-    }
-    fs::rename(temporary, target, error);
+    fs::create_directories(fs::path(target_).parent_path(), error);
+    file_ = std::make_unique<File>(target_ + unfinished, O_WRONLY | O_CREAT);
+    if (file_->lock())
+        file_->clear();
+    else
+        file_.reset();
+}
+
+Storage::Writer::~Writer()
+{
+    std::error_code error;
+    if (file_) fs::remove(target_ + unfinished, error);
+}
+
+bool Storage::Writer::write(std::string_view piece) const
+{
+    return file_ && *file_ && file_->write(piece);
+}
+
+bool Storage::Writer::finish(Durability durability)
+{
+    if (!file_ || !*file_ || (durability == Durability::Durable && !file_->sync())) return false;
+    std::error_code error;
+    fs::rename(target_ + unfinished, target_, error);
     if (error) return false;
+    file_.reset();
     if (durability == Durability::Replaceable) return true;
-    const File folder(target.parent_path(), O_RDONLY | O_DIRECTORY);
+    const File folder(fs::path(target_).parent_path(), O_RDONLY | O_DIRECTORY);
     if (folder) folder.sync(); // writes the new name to the disk, too
     return true;
 }

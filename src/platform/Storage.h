@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,6 +10,8 @@
 /// The private folder of the game: files, and small stores of keys and values. A file is written under a temporary name
 /// and renamed, so it has either its old or its new content if the process is killed.
 class Storage {
+    class File;
+
 public:
     using Value = std::variant<std::string, bool, std::map<std::string, std::string>>;
     using Values = std::map<std::string, Value>;
@@ -30,6 +33,21 @@ public:
 
     /// Returns false if the file couldn't be written.
     static bool write(const std::string& name, std::string_view content, Durability durability = Durability::Durable);
+
+    /// Writes a file piece by piece. Until `finish` is called, the file `name` keeps its old content.
+    class Writer {
+    public:
+        explicit Writer(const std::string& name);
+        ~Writer(); ///< deletes an unfinished file
+
+        bool write(std::string_view piece) const;                 ///< returns false if the piece couldn't be written
+        bool finish(Durability durability = Durability::Durable); ///< returns false if the file couldn't be written
+
+    private:
+        std::string target_;
+        std::unique_ptr<File> file_; ///< null if the name isn't safe, or if another writer is writing the same file
+    };
+
     static void remove(const std::string& name);   ///< removes a file, or a folder with its content
     static void setAside(const std::string& name); ///< renames a damaged file to a free name
 

@@ -11,6 +11,18 @@
 
 std::string DLItem::dl_url;
 
+namespace {
+
+void logResult(const std::string& url, const HttpAnswer& answer)
+{
+    if (answer.ok)
+        Log::i("[DL load] " + url);
+    else
+        Log::e("[DL load] error " + url, answer.reason, Http::withoutSecrets(DLItem::dl_url + url));
+}
+
+} // namespace
+
 DLItem::DLItem(const std::string& line)
 {
     auto fields = StringUtil::split(line, "\t");
@@ -30,30 +42,29 @@ void DLItem::load(Done complete, Failed error)
 {
     const auto stored = Storage::read(file_url());
     if (stored && use(*stored).empty()) return complete();
-    const auto fetched = [this, complete, error](const std::string& file) {
+    const auto finish = [this, complete, error](const std::string& file) {
         const std::string reason = use(file);
         reason.empty() ? complete() : error(reason);
     };
-    fetch(fetched, error, {});
+    const auto downloaded = [this, finish, error] {
+        if (const auto file = is_saved ? Storage::read(file_url()) : std::nullopt) return finish(*file);
+        // The disk may be full. Use the file without storing it.
+        Http::get(dl_url + url, [this, finish, error](const HttpAnswer& answer) {
+            logResult(url, answer);
+            answer.ok ? finish(answer.body) : error(answer.reason);
+        });
+    };
+    downloadToFile(downloaded, error);
 }
 
 void DLItem::downloadToFile(Done complete, Failed error, Progress progress)
 {
-    fetch([complete](const std::string&) { complete(); }, std::move(error), std::move(progress));
-}
-
-void DLItem::fetch(std::function<void(const std::string&)> complete, Failed error, Progress progress)
-{
     const auto answered = [this, complete = std::move(complete), error = std::move(error)](const HttpAnswer& answer) {
-        if (!answer.ok) {
-            Log::e("[DL load] error " + url, answer.reason, Http::withoutSecrets(dl_url + url));
-            return error(answer.reason);
-        }
-        is_saved = Storage::write(file_url(), answer.body);
-        Log::i("[DL load] " + url);
-        complete(answer.body);
+        logResult(url, answer);
+        is_saved = answer.ok;
+        answer.ok || answer.is_unsaved ? complete() : error(answer.reason);
     };
-    Http::get(dl_url + url, answered, std::move(progress));
+    Http::download(dl_url + url, file_url(), answered, std::move(progress));
 }
 
 std::string DLItem::use(const std::string& file) const

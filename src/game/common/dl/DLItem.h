@@ -31,6 +31,5 @@ public:
     void downloadToFile(Done complete, Failed error, Progress progress = {});
 
 private:
-    void fetch(std::function<void(const std::string& file)> complete, Failed error, Progress progress);
     std::string use(const std::string& file) const; ///< loads `file` if it is a module; returns an error, or ""
 };
