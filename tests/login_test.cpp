@@ -45,6 +45,7 @@
 #include "platform/InputField.h"
 #include "platform/Module.h"
 #include "platform/Storage.h"
+#include "platform/Typing.h"
 
 using testing::AllOf;
 using testing::Contains;
@@ -152,6 +153,29 @@ TEST_F(Login, LongNamesAreCut)
     tap("btn_ok");
     EXPECT_TRUE(untilShown("defence"));
     EXPECT_EQ(GameData::player->name, "Rowan of the");
+}
+
+/// On a computer, players type their name without a tap. An on-screen keyboard appears only after a tap.
+TEST_F(Login, NewPlayersCanTypeAtOnce)
+{
+    beginAs("new");
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    tap("btn_connect");
+    ASSERT_TRUE(untilShown("create_id"));
+    const auto page = Page::getPage("create_id");
+    const TextField &name = page->part("text_input_name"), &hint = page->part("lbl_text_name");
+    Typing typing;
+    InputField::on_screen_keyboard = true;
+    typing.typed("R", true);
+    InputField::on_screen_keyboard = false;
+    tap("btn_create");
+    typing.typed("o", true);
+    EXPECT_EQ(name.text(), "") << "a popup covers the field";
+    tap("btn_ok");
+    EXPECT_TRUE(hint.visible);
+    typing.composing("로");
+    EXPECT_EQ(name.text(), "로");
+    EXPECT_FALSE(hint.visible);
 }
 
 /// The answer to the login arrives late, after the game's tables. The client must not log in again, or load a table

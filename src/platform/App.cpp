@@ -192,16 +192,17 @@ void handle(const SDL_Event& event, Screen& screen)
     }
 }
 
-/// Enables text input while a field has the focus, and moves the input method's window to the caret.
+/// Enables text input while the player can type into a field, and moves the input method's window to the caret.
 void followFocus(const Screen& screen)
 {
     if (typing.mustRestartMethod()) SDL_StopTextInput(); // restarted below
-    if (!Stage::focus()) {
+    const KeyTarget* field = InputField::typingTarget();
+    if (!field) {
         if (SDL_IsTextInputActive()) SDL_StopTextInput();
         return;
     }
     if (!SDL_IsTextInputActive()) SDL_StartTextInput();
-    const Rect caret = screen.fromStage(Stage::focus()->caretOnStage());
+    const Rect caret = screen.fromStage(field->caretOnStage());
     const SDL_Rect place{int(caret.x), int(caret.y), int(caret.width), int(caret.height)};
     SDL_SetTextInputRect(&place);
 }

@@ -41,6 +41,8 @@ std::size_t wordAfter(const std::string& text, std::size_t place)
     return place;
 }
 
+InputField* awaits_typing = nullptr; ///< the field that called `focusWhenTyping()`
+
 std::shared_ptr<Picture> dotOf(std::uint32_t color)
 {
     cairo_surface_t* dot = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 1, 1);
@@ -64,6 +66,19 @@ InputField::InputField(double width, double height, TextLook look, Lines lines)
 InputField::~InputField()
 {
     if (Stage::focus() == this) Stage::focus(nullptr);
+    if (awaits_typing == this) awaits_typing = nullptr;
+}
+
+void InputField::focusWhenTyping()
+{
+    awaits_typing = this;
+}
+
+KeyTarget* InputField::typingTarget()
+{
+    InputField* field = awaits_typing;
+    if (Stage::focus() || !field || on_screen_keyboard) return Stage::focus();
+    return Stage::root().at(field->toStage({field->width_ / 2, field->height_ / 2})) == field ? field : nullptr;
 }
 
 void InputField::setText(std::string_view text)

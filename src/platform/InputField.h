@@ -19,6 +19,13 @@ public:
 
     static bool on_screen_keyboard;
 
+    /// Gives this field the focus when the player begins to type without having tapped a field. For a screen on which
+    /// typing is the only thing to do. Has no effect on systems with an on-screen keyboard.
+    void focusWhenTyping();
+    /// Returns the receiver of the next letter: the focused field, or else the one that called `focusWhenTyping()`,
+    /// unless a popup covers it.
+    static KeyTarget* typingTarget();
+
     int max_chars = 0;   ///< most characters that the field accepts; 0 for the default limit
     std::string allowed; ///< characters and ranges such as "0-9"; empty allows all
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "platform/InputField.h"
 #include "platform/Stage.h"
 
 void Typing::pass(Input input)
@@ -19,13 +20,14 @@ void Typing::key(Key key, Held held)
 
 void Typing::typed(std::string_view text, bool by_key)
 {
+    if (!by_key && std::exchange(finished_, "") == text) return;
+    Stage::focus(InputField::typingTarget());
     if (by_key)
         return pass([this, text = std::string(text)](KeyTarget& field) {
             const bool goes_on = field.isComposing(); // whether the composition continues after this key
             field.typed(text);
             if (goes_on) field.composing(composition_);
         });
-    if (std::exchange(finished_, "") == text) return;
     composition_.clear();
     if (Stage::focus()) Stage::focus()->typed(text);
 }
@@ -35,6 +37,7 @@ void Typing::composing(std::string_view text)
     if (!text.empty()) {
         flush();
         finished_.clear();
+        Stage::focus(InputField::typingTarget());
     }
     composition_ = text;
     if (Stage::focus()) Stage::focus()->composing(text);

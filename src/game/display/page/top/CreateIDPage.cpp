@@ -38,6 +38,7 @@ void CreateIDPage::onCreated()
     text_input_name.on(On::FocusOut, [this] { showHint(); });
     text_input_name.on(On::KeyboardShown, [this] { y = -Config::Y_POS_INPUT_TEXT_0; });
     text_input_name.on(On::KeyboardHidden, [this] { y = 0; });
+    text_input_name.focusWhenTyping();
 }
 
 void CreateIDPage::onActivated()
