@@ -105,6 +105,9 @@ int main(int count, char** words)
 
     const std::vector<std::string> names = chosenTests();
     const bool shows_progress = ::isatty(STDERR_FILENO);
+    const auto clearProgress = [&] {
+        if (shows_progress) std::cerr << "\r\033[K";
+    };
     int passed = 0, failed = 0;
     /// Tests that failed in the first run. At the end, each runs again while no other test is running, and only the
     /// second result counts.
@@ -123,6 +126,7 @@ int main(int count, char** words)
         const bool has_timed_out = WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM;
         const bool runs_again = !is_second_run && (!WIFSIGNALED(status) || has_timed_out);
         runs_again ? repeated.push_back(name) : void(++failed);
+        clearProgress();
         std::cout << output << (runs_again ? "UNSTEADY: " : "FAILED: ") << name << endOf(status) << "\n\n";
     };
     const auto begin = [&](const std::string& name) {
@@ -145,7 +149,7 @@ int main(int count, char** words)
     };
     for (const std::string& name : names) begin(name);
     finishAll();
-    if (shows_progress) std::cerr << "\r\033[K";
+    clearProgress();
     is_second_run = true;
     for (const std::string& name : repeated) {
         begin(name);
