@@ -154,6 +154,18 @@ TEST_F(RaidTest, PlayerCanDefeatTheBossInTheLastMinutes)
     EXPECT_GE(battles, 2);
 }
 
+/// A click would suggest that the player has tapped something.
+TEST_F(RaidTest, EndClosesTheAttackScreenWithoutAClick)
+{
+    open("boss");
+    tap("btn_detail");
+    logged();
+    set("raid.remain=0");
+    ASSERT_TRUE(untilShown("bossraid_end"));
+    EXPECT_THAT(shown(), Not(Contains("bossraid_enter")));
+    EXPECT_FALSE(hasLogged("btn_click"));
+}
+
 TEST_F(RaidTest, EndIsShownOnceAfterTheResult)
 {
     open("boss");
