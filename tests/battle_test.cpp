@@ -122,6 +122,19 @@ TEST_F(BattleEngine, FirstBattleCanBePlayedToItsEnd)
     EXPECT_THAT(shown(), Contains("frame"));
 }
 
+TEST_F(BattleEngine, HeaderNamesTheBattle)
+{
+    login();
+    for (const auto& [battle, header] : {std::pair{Battle{Battle::Stage, 9, 10}, "1. Foxglove Hill: Battle 10"},
+                                         {Battle{Battle::Stage, 9, 20}, "1. Foxglove Hill: Elite battle 10"},
+                                         {Battle{Battle::Advanced, 14, 2}, "2. Toad Marsh: Nightmare"},
+                                         {Battle{Battle::Stage, 101, 2}, "Lantern Isle: Battle 2"},
+                                         {Battle{Battle::First}, "First battle"}}) {
+        Page::open<DefencePage>(battle);
+        EXPECT_EQ(text("text_title"), header);
+    }
+}
+
 /// If an escaped enemy costs more than one life, a message explains the cost, but only once.
 TEST_F(BattleEngine, TellsOnceHowManyLivesAnEnemyCosts)
 {

@@ -80,7 +80,7 @@ void Play3Base::create(const Element& towers, const Element& shots, const Elemen
 
 void Play3Base::setHeader(int area_id, int section_id, int index, int advanced, const std::string& name)
 {
-    const ::Battle next{advanced > 0 ? ::Battle::Advanced : ::Battle::Stage, section_id, index, {}};
+    const Battle next{advanced > 0 ? Battle::Advanced : Battle::Stage, section_id, index};
     text_title.setText((area_id > 0 ? std::to_string(area_id) + ". " : "") + name + ": " + next.name());
 }
 

@@ -13,8 +13,8 @@ public:
     virtual void create(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
                         const Element& enemies) = 0;
 
-    /// Describes the next battle: its section with the section's name, and the number of the battle. `advanced` is the
-    /// mode of the battle: 0 for a normal battle.
+    /// Describes the next battle. `name` is the section's name. `advanced` is the mode of an advanced battle, which is
+    /// also its `index`, and 0 for any other battle.
     virtual void setHeader(int area_id, int section_id, int index, int advanced, const std::string& name) = 0;
     virtual void prepare(int player_id, const Element& map, const Element& script, const Element& scenario,
                          const Element& heroes) = 0;
