@@ -180,20 +180,23 @@ TEST_F(LocalServer, BeginsNoGameThatItCantSave)
 }
 
 /// Otherwise, a program that synchronises the folder would prefer the file of a window that was only left open.
-TEST_F(LocalServer, TimeAloneWritesNoFile)
+TEST_F(LocalServer, OnlyThePlayerWritesTheFile)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World game("returning");
     Actions::answer(game, "player/PlayerInfo", {});
-    for (const char* change : {"player.ap=3", "player.ap_update_remain=@1"}) game.set(change);
+    for (const char* change :
+         {"player.ap=3", "player.ap_update_remain=@1", "player.can_attendance=1", "conquest.phase=open"})
+        game.set(change);
     const std::string kept = game.text();
     const auto world = storage / "world.xml";
     std::ofstream(world) << kept;
     const GameServerProcess server(storage);
     EXPECT_GT(std::stoi(fieldOf(server.ask("player/PlayerInfo?locale=de"), "ap")), 3);
-    for (const char* login : {"auth/DeviceLogin?provider=google", "auth/UserLogin", "../login/Login",
-                              "../login/Report?server_id=1&name=Olympus", "town/doAttendance"})
-        server.ask(login);
+    for (const char* by_client : {"auth/DeviceLogin?provider=google", "auth/UserLogin", "../login/Login",
+                                  "../login/Report?server_id=1&name=Olympus", "town/doAttendance", "item/GachaInfo",
+                                  "iap/PremiumList", "ostrel/ClanData", "ostrel/doVellocExe", "../cq/pre2/Detail"})
+        server.ask(by_client);
     EXPECT_EQ(FileUtil::read(world), kept);
     server.ask("town/doNormalTax");
     EXPECT_NE(FileUtil::read(world), kept);

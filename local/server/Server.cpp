@@ -6,6 +6,7 @@
 #include <httplib.h>
 
 #include <algorithm>
+#include <cctype>
 #include <condition_variable>
 #include <cstring>
 #include <filesystem>
@@ -14,6 +15,7 @@
 #include <random>
 #include <set>
 #include <sstream>
+#include <string_view>
 #include <thread>
 #include <utility>
 
@@ -103,6 +105,25 @@ void giveNumber(const World& world, int number)
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
 }
 
+/// When the changes of a request are saved.
+enum class Saving { AtOnce, WithTheNextAction };
+
+/// Only the player's own actions are saved at once. Otherwise, a window that was left open would always have the newest
+/// file, and a program that synchronises the folder would prefer it to the game that was continued on another computer.
+Saving savingOf(const std::string& path)
+{
+    constexpr std::string_view rewards[] = {"town/doAttendance",
+                                            "ostrel/doVellocExe"}; // collected by the client itself
+    // The client asks questions by itself, for example to refresh an open page. Their names begin with a capital
+    // letter, but so do the names of these actions of the player.
+    constexpr std::string_view actions[] = {"auth/GameLeave", "cq/Enter", "mail/MailInfo", "pvp/ranking/BattleLogList",
+                                            "pvp/ranking/RefreshList"};
+    if (std::ranges::count(rewards, path) > 0) return Saving::WithTheNextAction;
+    const auto initial = static_cast<unsigned char>(path[path.rfind('/') + 1]);
+    const bool asks = std::isupper(initial) && std::ranges::count(actions, path) == 0;
+    return asks ? Saving::WithTheNextAction : Saving::AtOnce;
+}
+
 void refuse(httplib::Response& response, const std::string& code, int type = Refusal().type)
 {
     Reply reply("en");
@@ -142,7 +163,7 @@ struct Server::Running {
 
     void visit(
         const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what,
-        const std::function<void(World&)>& prepare = [](World&) {});
+        Saving saving = Saving::AtOnce, const std::function<void(World&)>& prepare = [](World&) {});
     void follow();
     const char* save(World& world);
     World& worldOf(const httplib::Request& request, httplib::Response& response);
@@ -169,11 +190,12 @@ bool Server::Running::isFromWebPage(const httplib::Request& request) const
            request.get_header_value("Host") != address();
 }
 
-/// Calls `prepare` and `what` with the player's game, and saves the game if `what` has changed it. A request that was
-/// answered before gets the same answer again. If the game can't be saved, undoes the changes and answers with an error
-/// message.
+/// Calls `prepare` and `what` with the player's game. If `what` has changed the game, saves it when `saving` says. A
+/// request that was answered before gets the same answer again. If the game can't be saved, undoes the changes and
+/// answers with an error message.
 void Server::Running::visit(const httplib::Request& request, httplib::Response& response,
-                            const std::function<void(World&)>& what, const std::function<void(World&)>& prepare)
+                            const std::function<void(World&)>& what, Saving saving,
+                            const std::function<void(World&)>& prepare)
 {
     const std::lock_guard lock(mutex);
     World& world = worldOf(request, response);
@@ -185,7 +207,7 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     prepare(world);
     const std::string before = world.text(), common = World::common().text();
     what(world);
-    if (world.text() == before && World::common().text() == common) return;
+    if (saving == Saving::WithTheNextAction || (world.text() == before && World::common().text() == common)) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
     // The player has chosen this action without knowing the newest game: the equipment that they sell, for example, may
     // have become much better.
@@ -332,8 +354,7 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
         Calendar::stamp(entered["login_at"]);
         response.set_content("<response/>", xml);
     };
-    visit(
-        request, response, [](World&) {}, remember); // saved together with the next action
+    visit(request, response, remember, Saving::WithTheNextAction);
 }
 
 void Server::Running::play(const httplib::Request& request, httplib::Response& response)
@@ -361,14 +382,7 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
         response.set_content(Actions::act(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
     };
-    // What time or the client itself has changed is saved only together with an action of the player. Otherwise, a
-    // window that was left open would always have the newest file, and a program that synchronises the folder would
-    // prefer it to the game that was continued on another computer.
-    if (path == "auth/DeviceLogin" || path == "auth/UserLogin" || path == "town/doAttendance")
-        visit(
-            request, response, [](World&) {}, [&](World& world) { prepare(world), act(world); });
-    else
-        visit(request, response, act, prepare);
+    visit(request, response, act, savingOf(path), prepare);
     response.set_content(Protocol::promised(path, response.body), xml);
 }
 
