@@ -202,6 +202,15 @@ TEST_F(LocalServer, OnlyThePlayerWritesTheFile)
     EXPECT_NE(FileUtil::read(world), kept);
 }
 
+/// The client collects the day's reward by itself, and some players close the game as soon as they have seen it.
+TEST_F(LocalServer, RewardOfTheDayIsSavedWhenTheGameEnds)
+{
+    for (const char* rewarded : {"1", "0"}) {
+        const GameServerProcess server(storage, "--set player.can_attendance=1"); // only for the new game
+        EXPECT_EQ(fieldOf(server.ask("town/doAttendance"), "rewarded"), rewarded);
+    }
+}
+
 /// If the folder of the saved games is synchronised, the file of another computer can replace the game of an open
 /// window.
 TEST_F(LocalServer, OpenWindowContinuesTheGameOfAnotherComputer)

@@ -105,20 +105,20 @@ void giveNumber(const World& world, int number)
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
 }
 
-/// When the changes of a request are saved.
-enum class Saving { AtOnce, WithTheNextAction };
+/// When the changes of a request are saved. An action of the player always saves all earlier changes, too.
+enum class Saving { AtOnce, AtTheEnd, WithTheNextAction };
 
 /// Only the player's own actions are saved at once. Otherwise, a window that was left open would always have the newest
 /// file, and a program that synchronises the folder would prefer it to the game that was continued on another computer.
 Saving savingOf(const std::string& path)
 {
-    constexpr std::string_view rewards[] = {"town/doAttendance",
-                                            "ostrel/doVellocExe"}; // collected by the client itself
+    // The client collects these rewards by itself when a day begins. The player must not lose them by closing the game.
+    constexpr std::string_view rewards[] = {"town/doAttendance", "ostrel/doVellocExe"};
     // The client asks questions by itself, for example to refresh an open page. Their names begin with a capital
     // letter, but so do the names of these actions of the player.
     constexpr std::string_view actions[] = {"auth/GameLeave", "cq/Enter", "mail/MailInfo", "pvp/ranking/BattleLogList",
                                             "pvp/ranking/RefreshList"};
-    if (std::ranges::count(rewards, path) > 0) return Saving::WithTheNextAction;
+    if (std::ranges::count(rewards, path) > 0) return Saving::AtTheEnd;
     const auto initial = static_cast<unsigned char>(path[path.rfind('/') + 1]);
     const bool asks = std::isupper(initial) && std::ranges::count(actions, path) == 0;
     return asks ? Saving::WithTheNextAction : Saving::AtOnce;
@@ -157,6 +157,7 @@ struct Server::Running {
     std::string saved;        ///< the content of the saved game's file, as this server has last read or written it
     bool is_outdated = false; ///< whether the client still shows the game as it was before `follow()` replaced it
     std::set<std::string> outdated; ///< the keys of the requests that such a client has sent
+    bool must_save = false;         ///< whether there are changes that must be saved at the end
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
@@ -166,6 +167,7 @@ struct Server::Running {
         Saving saving = Saving::AtOnce, const std::function<void(World&)>& prepare = [](World&) {});
     void follow();
     const char* save(World& world);
+    void end();
     World& worldOf(const httplib::Request& request, httplib::Response& response);
     std::unique_ptr<World> begin(const std::string& account) const;
     void resume();
@@ -209,6 +211,7 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     what(world);
     if (saving == Saving::WithTheNextAction || (world.text() == before && World::common().text() == common)) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
+    if (saving == Saving::AtTheEnd) return void(must_save = true);
     // The player has chosen this action without knowing the newest game: the equipment that they sell, for example, may
     // have become much better.
     const bool is_outdated_action = !key.empty() && outdated.contains(key);
@@ -226,6 +229,7 @@ void Server::Running::follow()
     if (!found || *found == saved || !Games::continues(*found, saved) || !worlds[""]->resume(*found)) return;
     saved = *found;
     is_outdated = true;
+    must_save = false;
 }
 
 /// Saves the game. If that isn't possible, returns the code of the refusal.
@@ -244,7 +248,16 @@ const char* Server::Running::save(World& world)
         return "game_not_kept";
     }
     saved = std::move(text);
+    must_save = false;
     return nullptr;
+}
+
+/// Saves the last changes that must not be lost, unless another computer has continued the game.
+void Server::Running::end()
+{
+    if (options.world.empty()) return;
+    follow();
+    if (must_save) save(*worlds[""]);
 }
 
 /// Returns the game of the client that sends the request. Clients are identified by their cookie or, if the cookie is
@@ -617,6 +630,7 @@ Server::~Server()
 {
     running_->http.stop();
     running_->thread.join();
+    running_->end();
     Players::find = [](const World&, const std::string&) { return nullptr; };
 }
 
