@@ -87,6 +87,14 @@ std::string fieldOf(const std::string& answer, const std::string& name)
     return answer.substr(place, answer.find('<', place) - place);
 }
 
+/// Copies all saved games to another folder, like a program that synchronises the folders of two computers.
+void synchronise(const std::filesystem::path& from, const std::filesystem::path& to)
+{
+    for (const auto& file : std::filesystem::directory_iterator(from))
+        if (file.path().extension() == ".xml")
+            std::filesystem::copy(file, to, std::filesystem::copy_options::overwrite_existing);
+}
+
 using LocalServer = ClientTest;
 
 TEST_F(LocalServer, ContinuesTheSavedGame)
@@ -215,20 +223,17 @@ TEST_F(LocalServer, RewardOfTheDayIsSavedWhenTheGameEnds)
 /// window.
 TEST_F(LocalServer, OpenWindowContinuesTheGameOfAnotherComputer)
 {
-    const auto elsewhere = storage / "elsewhere", here = storage / "world.xml", there = elsewhere / "world.xml";
+    const auto elsewhere = storage / "elsewhere";
     std::filesystem::create_directory(elsewhere);
-    const auto copy = [](const auto& from, const auto& to) {
-        std::filesystem::copy_file(from, to, std::filesystem::copy_options::overwrite_existing);
-    };
     const GameServerProcess server(storage);
     server.ask("auth/doRegister?name=Rowan");
-    copy(here, there);
+    synchronise(storage, elsewhere);
     const std::string name = "auth/doRegister?name=";
     {
         const GameServerProcess other(elsewhere);
         for (const char* next : {"Yarrow", "Tamsin", "Sage"}) {
             other.ask(name + next);
-            copy(there, here);
+            synchronise(elsewhere, storage);
             if (next == std::string("Yarrow")) server.ask("player/PlayerInfo");
         }
     }
@@ -241,9 +246,22 @@ TEST_F(LocalServer, OpenWindowContinuesTheGameOfAnotherComputer)
 
     // Both computers have continued the game: neither evening is lost.
     GameServerProcess(elsewhere).ask(name + "Wren");
-    copy(there, here);
+    synchronise(elsewhere, storage);
     EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">played_elsewhere<"));
     EXPECT_TRUE(std::filesystem::exists(storage / "world-1.xml"));
+}
+
+/// The player looks around in game 1, and another computer goes on with it.
+TEST_F(LocalServer, OpenWindowContinuesAGameThatNobodyHadPlayed)
+{
+    const auto elsewhere = storage / "elsewhere";
+    std::filesystem::create_directory(elsewhere);
+    const GameServerProcess server(storage, "--beginner --game 1");
+    synchronise(storage, elsewhere);
+    GameServerProcess(elsewhere).ask("auth/doRegister?name=Sage");
+    synchronise(elsewhere, storage);
+    EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">invalid_session<"));
+    EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "name"), "Sage");
 }
 
 TEST_F(LocalServer, OpenWindowKeepsItsGameIfAnotherOneArrives)

@@ -163,9 +163,13 @@ bool Games::continues(const std::string& found, const std::string& own)
 {
     pugi::xml_document later, earlier;
     if (!later.load_string(found.c_str()) || !earlier.load_string(own.c_str())) return false;
+    const auto idOf = [](const pugi::xml_document& game) {
+        return game.child("world").child("player").attribute("id").as_int();
+    };
+    // The beginning of a game has no record `saved`. Every other state of this game continues it.
     const auto newest = earlier.select_node("/world/saved[last()]").node();
     const auto same = later.child("world").find_child_by_attribute("saved", "run", newest.attribute("run").value());
-    return newest && same.attribute("count").as_int() >= newest.attribute("count").as_int();
+    return idOf(later) == idOf(earlier) && same.attribute("count").as_int() >= newest.attribute("count").as_int();
 }
 
 bool Games::keepBoth(const fs::path& game, const std::string& own)

@@ -30,7 +30,8 @@ int lastPlayer(const std::filesystem::path& game);
 /// "world.sync-conflict-20261229-230017-ABCDEFG.xml" or "world (conflicted copy).xml", and tells the player about them.
 void numberCopies(const std::filesystem::path& game);
 
-/// Returns whether the game `found` was continued from exactly the state `own`. Both are contents of files.
+/// Returns whether `found` is the same game as `own`, and contains everything that was done in `own`. Both are contents
+/// of files.
 bool continues(const std::string& found, const std::string& own);
 
 /// Called when the file of another game has arrived here through a synchronised folder. Keeps this file, saves the

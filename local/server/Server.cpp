@@ -316,9 +316,9 @@ void Server::Running::resume()
     World::keepCommonIn(*worlds[""]);
     // A new game is saved immediately, so that a restarted server continues it, even after a crash.
     if (options.shows_around && !std::filesystem::exists(place)) {
-        Storage::write(place.filename(), worlds[""]->textToKeep());
+        Storage::write(place.filename(), worlds[""]->text());
     } else if (options.begins) {
-        const int number = Games::keep(place, worlds[""]->textToKeep());
+        const int number = Games::keep(place, worlds[""]->text());
         if (number == 0) throw std::runtime_error("the new game can't be saved; is the disk full?");
         Games::exchange(place, number);
     }
