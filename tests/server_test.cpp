@@ -288,13 +288,14 @@ TEST_F(LocalServer, NumbersTheCopiesInASynchronisedFolder)
     const std::pair<const char*, std::string> others[] = {
         {"world-ostrel.xml", game}, {"world-ostrel (1).xml", game}, {"world (2).xml", "<world><pla"}};
     for (const auto& [name, content] : others) std::ofstream(storage / name) << content;
-    for (const char* name :
-         {"world.sync-conflict-20261229-230017-ABCDEFG.xml", "world (conflicted copy).xml", "world-1 (1).xml"})
+    for (const char* name : {"world.sync-conflict-20261229-230017-ABCDEFG.xml", "world (conflicted copy).xml",
+                             "world-1 (In Konflikt stehende Kopie).xml", "world-1 (backup).xml"})
         std::ofstream(storage / name) << game;
-    EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "name"), "Rowan");
-    EXPECT_THAT([this] { GameServerProcess(storage, "--game 2"); },
-                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("no game 2")))
-        << "the copies are the same";
+    for (const char* words : {"--game 1", "--game 2"})
+        EXPECT_EQ(fieldOf(GameServerProcess(storage, words).ask("auth/UserLogin"), "name"), "Rowan") << words;
+    EXPECT_THAT([this] { GameServerProcess(storage, "--game 3"); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("no game 3")))
+        << "only the player's own backup is another game";
     for (const auto& [name, content] : others) EXPECT_EQ(FileUtil::read(storage / name), content) << name;
 }
 

@@ -140,7 +140,8 @@ void Games::exchange(const fs::path& game, int number)
 void Games::numberCopies(const fs::path& game)
 {
     // The names differ between the programs and their languages.
-    static const std::regex copy("(-[0-9]+)?( \\(.+\\)|[._].*conflict.*)", std::regex::icase);
+    static const std::regex copy("(-[0-9]+)?( \\(.+\\)|[._].*conflict.*)", std::regex::icase),
+        of_conflict(".*[ck]onfli.*", std::regex::icase); // "Konflikt", "conflit", "conflicto"
     std::set<fs::path> copies;
     for (const auto& file : fs::directory_iterator(game.parent_path())) {
         const std::string name = file.path().stem(), start = game.stem();
@@ -151,8 +152,10 @@ void Games::numberCopies(const fs::path& game)
     }
     for (const fs::path& file : copies) {
         std::error_code error; // the folder may be read-only
+        // Other copies can be the player's backups, which must stay when the game goes on.
+        const bool is_of_conflict = std::regex_match(file.stem().string(), of_conflict);
         const auto isSame = [&](int each) { return FileUtil::read(numbered(game, each)) == FileUtil::read(file); };
-        if (std::ranges::any_of(numbers(game), isSame) && fs::remove(file, error)) continue;
+        if (is_of_conflict && std::ranges::any_of(numbers(game), isSame) && fs::remove(file, error)) continue;
         const int number = freeNumber(game);
         fs::rename(file, numbered(game, number), error);
         if (!error) tellKept(game, number);
