@@ -264,6 +264,21 @@ TEST_F(LocalServer, OpenWindowContinuesAGameThatNobodyHadPlayed)
     EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "name"), "Sage");
 }
 
+/// A player begins a new game on one computer, while the old game is open on another.
+TEST_F(LocalServer, KeepsNoGameTwice)
+{
+    const auto elsewhere = storage / "elsewhere";
+    std::filesystem::create_directory(elsewhere);
+    const GameServerProcess server(storage);
+    server.ask("auth/doRegister?name=Rowan");
+    synchronise(storage, elsewhere);
+    GameServerProcess(elsewhere, "--new").ask("auth/doRegister?name=Sage");
+    synchronise(elsewhere, storage);
+    EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">played_elsewhere<"));
+    EXPECT_TRUE(std::filesystem::exists(storage / "world-1.xml"));
+    EXPECT_FALSE(std::filesystem::exists(storage / "world-2.xml"));
+}
+
 TEST_F(LocalServer, OpenWindowKeepsItsGameIfAnotherOneArrives)
 {
     const auto world = storage / "world.xml";

@@ -28,6 +28,14 @@ int freeNumber(const fs::path& game)
     return number;
 }
 
+/// Returns the number of the older game with exactly this content, or 0 if there is none.
+int numberOf(const fs::path& game, const std::string& text)
+{
+    for (const int each : Games::numbers(game))
+        if (FileUtil::read(numbered(game, each)) == text) return each;
+    return 0;
+}
+
 pugi::xml_node readPlayer(const fs::path& game, pugi::xml_document& kept)
 {
     kept.load_file(game.c_str());
@@ -84,6 +92,7 @@ void tellKept(const fs::path& game, int number)
 
 int Games::keep(const fs::path& game, const std::string& text)
 {
+    if (const int known = numberOf(game, text)) return known;
     const int number = freeNumber(game);
     return Storage::write(numbered(game, number).filename(), text) ? number : 0;
 }
@@ -154,8 +163,7 @@ void Games::numberCopies(const fs::path& game)
         std::error_code error; // the folder may be read-only
         // Other copies can be the player's backups, which must stay when the game goes on.
         const bool is_of_conflict = std::regex_match(file.stem().string(), of_conflict);
-        const auto isSame = [&](int each) { return FileUtil::read(numbered(game, each)) == FileUtil::read(file); };
-        if (is_of_conflict && std::ranges::any_of(numbers(game), isSame) && fs::remove(file, error)) continue;
+        if (is_of_conflict && numberOf(game, FileUtil::read(file)) > 0 && fs::remove(file, error)) continue;
         const int number = freeNumber(game);
         fs::rename(file, numbered(game, number), error);
         if (!error) tellKept(game, number);

@@ -10,8 +10,8 @@ namespace Games {
 /// The command with which the player starts the game, for messages.
 inline std::string command = "./play";
 
-/// Saves another game as an older one, under the first number that is free. Returns the number, or 0 if the game can't
-/// be saved.
+/// Saves another game as an older one, under the first number that is free, unless exactly this game is saved already.
+/// Returns its number, or 0 if the game can't be saved.
 int keep(const std::filesystem::path& game, const std::string& text);
 
 std::set<int> numbers(const std::filesystem::path& game); ///< returns the numbers of all older games
