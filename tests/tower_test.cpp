@@ -273,11 +273,13 @@ protected:
         people->Build(section);
     }
 
-    static void haveWords()
+    static void haveWords(const std::vector<std::string>& words)
     {
-        GameData::initNpcModel(Element::parse("<r><npc_dialog_model_list><npc_dialog><id>1</id><dialog>Hello!</dialog>"
-                                              "</npc_dialog></npc_dialog_model_list></r>")
-                                   .root);
+        std::string lines;
+        for (std::size_t id = 0; id < words.size(); ++id)
+            lines += "<npc_dialog><id>" + std::to_string(id) + "</id><dialog>" + words[id] + "</dialog></npc_dialog>";
+        GameData::initNpcModel(
+            Element::parse("<r><npc_dialog_model_list>" + lines + "</npc_dialog_model_list></r>").root);
     }
 
     std::vector<const CNPC*> onTheRoad() const
@@ -331,7 +333,7 @@ TEST_F(People, TalkWhenTheyAreTapped)
 
 TEST_F(People, FallSilentWhenANeighbourTalks)
 {
-    haveWords();
+    haveWords({"Hello!"});
     walk("<route><start_x>400</start_x><start_y>300</start_y><point_list>"
          "<point><direction>1</direction><distance>200</distance></point></point_list></route>");
     const auto ask = [this](const CNPC& npc) {
@@ -353,12 +355,31 @@ TEST_F(People, FallSilentWhenANeighbourTalks)
     EXPECT_FALSE(second.isTalking());
 }
 
+TEST_F(People, SayDifferentThings)
+{
+    constexpr double apart = 300; // people who are closer interrupt each other
+
+    haveWords({"Hello!", "Fresh bread!"});
+    walk("<route><start_x>100</start_x><start_y>300</start_y><point_list>"
+         "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
+    while (onTheRoad().size() < 2 || std::abs(onTheRoad()[0]->x - onTheRoad()[1]->x) < apart) frames(1);
+    const CNPC &one = *onTheRoad()[0], &other = *onTheRoad()[1];
+    const auto wordsOf = [](const CNPC& npc) {
+        return dynamic_cast<const TextField&>(*npc.findShown("instWordBalloon.instTxt")).text();
+    };
+    for (int time = 0; time < 20; ++time) {
+        for (const CNPC* npc : {&one, &other}) tap(Point{npc->x, npc->y - 20});
+        ASSERT_TRUE(one.isTalking() && other.isTalking());
+        EXPECT_NE(wordsOf(one), wordsOf(other));
+    }
+}
+
 /// The bar at the top of the town must not cover what people say.
 TEST_F(People, TalkBelowTheBar)
 {
     constexpr double bar = 108;
 
-    haveWords();
+    haveWords({"Hello!"});
     walk("<route><start_x>100</start_x><start_y>120</start_y><point_list>"
          "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
     frames(300);

@@ -147,7 +147,13 @@ void CNPC::UnBuild()
 void CNPC::showWords()
 {
     if (mpNPCWordsArray.empty()) return;
-    instTxt.setMarkup(mpNPCWordsArray[CDrovutil::Random(0, int(mpNPCWordsArray.size()) - 1)]);
+    auto free = mpNPCWordsArray;
+    for (const auto& child : parent()->children())
+        if (const auto* npc = dynamic_cast<const CNPC*>(child.get()); npc && npc != this && npc->isTalking())
+            std::erase(free, npc->words_);
+    const auto& choice = free.empty() ? mpNPCWordsArray : free;
+    words_ = choice[CDrovutil::Random(0, int(choice.size()) - 1)];
+    instTxt.setMarkup(words_);
     instTxt.setFormat(L::getFormat());
     instTxt.y = words_y + std::round((instTxt.height() - instTxt.textHeight()) / 2);
     instWordBalloon.visible = true;

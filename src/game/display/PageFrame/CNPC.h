@@ -21,8 +21,8 @@ public:
         MOVE,
     };
 
-    /// The NPC says a random line of `words` after a tap. Inside `words_rectangle`, the NPC sometimes also talks
-    /// without a tap.
+    /// The NPC says a random line of `words` after a tap, if possible one that nobody else is saying. Inside
+    /// `words_rectangle`, the NPC sometimes also talks without a tap.
     void Create(int id, std::vector<std::string> words, const DisplayObject& words_rectangle);
     void Build(const std::vector<CRoute>& routes); ///< chooses a route and its direction at random
     void UnBuild();                                ///< hides the NPC and removes its route
@@ -66,5 +66,6 @@ private:
     Point mTarget;
     int mStandCount = 0;
     std::vector<std::string> mpNPCWordsArray;
+    std::string words_; ///< the line that the NPC said last
     const DisplayObject* mpRectForAutoDisplayWords = nullptr;
 };
