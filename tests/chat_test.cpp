@@ -2,8 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "Calendar.h"
 #include "Chat.h"
+#include "Files.h"
 #include "OnlineTest.h"
+#include "Tables.h"
 #include "game/common/InterSwf.h"
 #include "game/common/net/Request.h"
 #include "game/data/GameData.h"
@@ -267,6 +270,26 @@ TEST_F(Chats, SurvivesThousandsOfLinesAndInvalidOnes)
     EXPECT_EQ(ChatLogic::getLogList("", 10'000).size(), 33u);
     EXPECT_LT(ChatLogic::getLogList("", 1).front().size(), 1000u);
     EXPECT_THAT(ChatLogic::getLogList("", 2).front(), HasSubstr("line 9999"));
+}
+
+/// The conversations of simulated players.
+class Conversations : public testing::Test {
+protected:
+    static constexpr int minute = 60;
+
+    Conversations() { Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world")); }
+
+    const Chat::Speaker reader{"Ann", "0", "0", "0", "0"};
+    const double now = Calendar::at(12);
+};
+
+TEST_F(Conversations, StayTheSameAfterARestart)
+{
+    Chat chat;
+    for (double time = now - 60 * minute; time < now; time += minute) chat.answer(reader, 0, "en", time);
+    const std::string restarted = Chat().answer(reader, 0, "en", now);
+    ASSERT_THAT(restarted, HasSubstr("<chat_log>"));
+    EXPECT_THAT(chat.answer(reader, 0, "en", now), testing::EndsWith(restarted.substr(restarted.find("<chat_log>"))));
 }
 
 } // namespace

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int minute = 60;
-constexpr int often = 3 * minute; ///< shortest time between two conversations of simulated players
+constexpr int interval = 6 * minute; ///< average time between two conversations of simulated players
 constexpr std::size_t kept_lines = 100, kept_rooms = 1000, longest_line = 600;
 
 const std::string everybody;
@@ -54,6 +54,12 @@ std::string somebody()
 {
     const auto& people = Rivals::all();
     return people[Rules::random(int(people.size()))].name;
+}
+
+/// Returns when a conversation of simulated players begins: 3 to 9 minutes after the previous one.
+double beginningOf(std::int64_t talk)
+{
+    return double(talk * interval + std::mt19937(unsigned(talk))() % (interval / 2));
 }
 
 } // namespace
@@ -111,36 +117,34 @@ void Chat::add(const std::string& room, Line line)
     if (rooms_[room].size() > kept_lines) rooms_[room].pop_front();
 }
 
-/// Schedules the lines of a conversation between two simulated players. The topic and the speakers depend only on the
-/// time, so that a restarted server continues with the same conversations.
-void Chat::plan(double at)
+/// Schedules the lines of a conversation between two simulated players. The topic, the speakers and the times depend
+/// only on the conversation's number, so that a restarted server repeats the same lines.
+void Chat::plan(std::int64_t talk)
 {
     constexpr int fastest = 4, slowest = 12;
 
-    const auto turn = unsigned(at / often);
-    const Records talks = rowsOf("talk");
+    const Records topics = rowsOf("talk");
+    const Record topic = topics[talk % topics.size()];
+    double at = beginningOf(talk);
     const auto& people = Rivals::all();
-    std::mt19937 dice(turn);
+    std::mt19937 dice{unsigned(talk)};
     const std::size_t first = dice() % people.size(), way = 1 + dice() % (people.size() - 1);
     std::string speaker = people[first].name, other = people[(first + way) % people.size()].name;
-    for (const auto line : talks[turn % talks.size()].node().children("line")) {
+    for (const auto line : topic.node().children("line")) {
         expect({at, speaker, Record(line)["text"].text(), everybody});
         std::swap(speaker, other);
-        at += fastest + Rules::random(slowest - fastest);
+        at += fastest + dice() % (slowest - fastest);
     }
 }
 
-/// Adds the scheduled lines whose time has come, and schedules the next conversation. The first call also adds earlier
-/// conversations, so that the room isn't empty.
+/// Schedules the conversations that have begun, and adds the lines whose time has come. The first call also adds
+/// earlier conversations, so that the room isn't empty.
 void Chat::talk(double now)
 {
-    constexpr int rarest = 9 * minute, earlier_talks = 3;
+    constexpr int earlier_talks = 3;
 
-    if (next_talk_ == 0)
-        for (int talk = earlier_talks; talk > 0; --talk) plan(now - talk * often);
-    else if (now >= next_talk_ && planned_.empty())
-        plan(now);
-    if (next_talk_ <= now) next_talk_ = now + often + Rules::random(rarest - often);
+    next_talk_ = std::max(next_talk_, std::int64_t(now / interval) - earlier_talks);
+    for (; beginningOf(next_talk_) <= now; ++next_talk_) plan(next_talk_);
     for (; !planned_.empty() && planned_.front().at <= now; planned_.pop_front()) {
         const auto& [at, name, text, room, listener] = planned_.front();
         add(room, {0, name, text, at, true, listener});

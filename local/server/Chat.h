@@ -50,12 +50,12 @@ private:
     void expect(Planned line);
     void add(const std::string& room, Line line);
     void talk(double now);
-    void plan(double at);
+    void plan(std::int64_t talk);
 
     std::map<std::string, Room> rooms_;
     /// The id of the latest line. All rooms share one sequence of ids. So after a change of guild, new lines still have
     /// higher ids than all lines that the player has read.
     std::int64_t last_id_ = 0;
     std::deque<Planned> planned_;
-    double next_talk_ = 0;
+    std::int64_t next_talk_ = 0; ///< number of the next conversation between simulated players
 };
