@@ -1,5 +1,7 @@
 // The chat: its lines, and its behaviour on a bad network.
 
+#include <set>
+
 #include <gmock/gmock.h>
 
 #include "Calendar.h"
@@ -275,7 +277,7 @@ TEST_F(Chats, SurvivesThousandsOfLinesAndInvalidOnes)
 /// The conversations of simulated players.
 class Conversations : public testing::Test {
 protected:
-    static constexpr int minute = 60;
+    static constexpr int minute = 60, day = 24 * 60 * minute;
 
     Conversations() { Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world")); }
 
@@ -290,6 +292,30 @@ TEST_F(Conversations, StayTheSameAfterARestart)
     const std::string restarted = Chat().answer(reader, 0, "en", now);
     ASSERT_THAT(restarted, HasSubstr("<chat_log>"));
     EXPECT_THAT(chat.answer(reader, 0, "en", now), testing::EndsWith(restarted.substr(restarted.find("<chat_log>"))));
+}
+
+TEST_F(Conversations, GreetAtTheRightTimeOfDay)
+{
+    const struct {
+        const char* greeting;
+        int from, until;
+    } greetings[] = {{"Good morning", 4, 12}, {"Good evening", 16, 24}, {"Good night", 19, 24}};
+    std::set<std::string> heard;
+    Chat chat;
+    std::int64_t last = 0;
+    for (double time = now; time < now + 15 * day; time += 10 * minute) {
+        const auto answer = Element::parse(chat.answer(reader, last, "en", time));
+        for (const Element& line : answer.root.child("chat_log_list").children()) {
+            last = line.whole("id");
+            const int hour = Calendar::dateOf(line.real("chat_at") / 1000).tm_hour;
+            for (const auto& [greeting, from, until] : greetings) {
+                if (line.text("msg").find(greeting) == std::string::npos) continue;
+                heard.insert(greeting);
+                EXPECT_TRUE(from <= hour && hour < until) << greeting << " at " << hour;
+            }
+        }
+    }
+    EXPECT_EQ(heard.size(), std::size(greetings));
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 
 #include <pugixml.hpp>
 
+#include "Calendar.h"
 #include "Language.h"
 #include "Rivals.h"
 #include "Rules.h"
@@ -60,6 +61,13 @@ std::string somebody()
 double beginningOf(std::int64_t talk)
 {
     return double(talk * interval + std::mt19937(unsigned(talk))() % (interval / 2));
+}
+
+/// Returns whether a conversation fits the time of day. Nobody says "good evening" in the morning.
+bool fits(const Record& topic, double moment)
+{
+    const int hour = Calendar::dateOf(moment).tm_hour;
+    return hour >= topic["from"] && (topic["until"] == 0 || hour < topic["until"]);
 }
 
 } // namespace
@@ -126,6 +134,7 @@ void Chat::plan(std::int64_t talk)
     const Records topics = rowsOf("talk");
     const Record topic = topics[talk % topics.size()];
     double at = beginningOf(talk);
+    if (!fits(topic, at)) return;
     const auto& people = Rivals::all();
     std::mt19937 dice{unsigned(talk)};
     const std::size_t first = dice() % people.size(), way = 1 + dice() % (people.size() - 1);
