@@ -4,7 +4,7 @@
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-/// The button of the rare summon, with the number of free summons left today and the player's tickets.
+/// The button of the rare summon, with the number of free summons left today and the player's scrolls.
 class CBTRecruitBeginner : public Clip {
 public:
     using Clip::Clip;
