@@ -139,6 +139,21 @@ TEST_F(Temple, HeroesAreUnveiledOneByOne)
     }
 }
 
+/// The temple plays a sound for each unveiled hero, which mustn't be heard in the town.
+TEST_F(Temple, EffectsEndWhenThePlayerLeaves)
+{
+    offer("<pub1>104</pub1><pub2>203</pub2>");
+    waitForCover();
+    const auto temple = Page::find<PubPage>();
+    ASSERT_TRUE(temple->isBusy());
+    tap("btn_close");
+    EXPECT_FALSE(temple->isBusy());
+    PubPage::load();
+    ASSERT_TRUE(untilShown("pub"));
+    EXPECT_EQ(text("instSlotHeroCur.text_name"), "Heimdall");
+    EXPECT_TRUE(canTap("btn_hire"));
+}
+
 /// The temple offers two rare heroes, Medusa and Zeus. It must present and select Zeus, who has the higher grade. If
 /// the player summons again, new heroes replace them, so the temple must ask first.
 TEST_F(Temple, PresentsTheBetterRareHeroAndAsksBeforeItLeaves)
