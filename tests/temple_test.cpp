@@ -15,6 +15,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/sub/PubPage.h"
 #include "game/display/popup/Popup.h"
+#include "game/display/wordsOn.h"
 #include "game/logic/HeroLogic.h"
 #include "lib/L.h"
 
@@ -152,6 +153,16 @@ TEST_F(Temple, EffectsEndWhenThePlayerLeaves)
     ASSERT_TRUE(untilShown("pub"));
     EXPECT_EQ(text("instSlotHeroCur.text_name"), "Heimdall");
     EXPECT_TRUE(canTap("btn_hire"));
+}
+
+TEST_F(Temple, ShowsTheChanceOfFeaturedHeroes)
+{
+    for (const auto& [percent, digits] : {std::pair(35, "heroes\n3\n5\n%"), {100, "heroes\n1\n0\n0\n%"}}) {
+        receive("<pub_event_list><pub_event><hero_ids>107</hero_ids><value>" + std::to_string(percent) +
+                "</value></pub_event></pub_event_list>");
+        seconds(0.1);
+        EXPECT_THAT(wordsOn(*Page::find<PubPage>()), testing::HasSubstr(digits));
+    }
 }
 
 /// The temple offers two rare heroes, Medusa and Zeus. It must present and select Zeus, who has the higher grade. If

@@ -122,8 +122,10 @@ void PubPage::buildEvent()
         insSimpleHero[i]->visible = i < ids.size();
         insSimpleHero[i]->Build(i < ids.size() ? std::atoi(ids[i].c_str()) : 0);
     }
-    const int rate = event ? std::clamp(int(event->value), 0, 99) : 0; // there is room for two digits
-    insRate1.stopAt(rate / 10 + 1);
+    const int rate = event ? std::clamp(int(event->value), 0, 100) : 0;
+    insRate0.visible = rate >= 100;
+    insRate0.stopAt(rate / 100 + 1);
+    insRate1.stopAt(rate / 10 % 10 + 1);
     insRate2.stopAt(rate % 10 + 1);
 }
 

@@ -55,6 +55,7 @@ private:
 
     std::vector<HeroSimpleFrame*> insSimpleHero = parts<HeroSimpleFrame>("insSimpleHero", 4, 1);
     DisplayObject& instEvent = part("instEvent"); ///< shows how likely a summon brings a featured hero, in percent
+    Clip& insRate0 = part("instEvent.insRate0");  ///< the hundreds
     Clip& insRate1 = part("instEvent.insRate1");
     Clip& insRate2 = part("instEvent.insRate2");
     DisplayObject& instNoEvent = part("instNoEvent");
