@@ -324,6 +324,19 @@ TEST_F(Inventory, RewardPopupHasATitleForEachKind)
                                         testing::Not(testing::Contains("volatile_b"))));
 }
 
+TEST_F(Inventory, RewardPopupNamesTheStorageOnlyIfItContainsEverything)
+{
+    for (const auto& [reward, is_stored] :
+         {std::pair("i1*3 e21*1", true), {"h104*1", false}, {"r2*1", false}, {"i1*3 g0*500", false}}) {
+        const auto all = std::make_shared<CRewardQuest>();
+        all->MakeDataWithCode(reward);
+        PackageItemPopup::load(all);
+        tap("btn_ok");
+        EXPECT_EQ(shown().back() == "volatile_b", is_stored) << reward;
+        seconds(3); // until the toast has faded
+    }
+}
+
 TEST_F(Inventory, ATapRemovesTheMarkOfATabEvenIfTheTutorialDisablesIt)
 {
     for (const bool is_beginner : {true, false}) {

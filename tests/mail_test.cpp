@@ -94,6 +94,19 @@ TEST_F(Mails, GiftIsCollectedOnceAndBeforeDeleting)
     EXPECT_EQ(text("text_count_1"), "1");
 }
 
+TEST_F(Mails, LeadToTheStorageOnlyForItems)
+{
+    for (const auto& [gift, is_stored] :
+         {std::pair("<hero_list><hero><hero_id>104</hero_id></hero></hero_list>", false),
+          {"<item_list><item><item_id>6</item_id><count>9</count></item></item_list><gold>500</gold>", true}}) {
+        spoil("game/mail/doGetReward", "answer", 1, "<r><rewarded>" + std::string(gift) + "</rewarded></r>");
+        MailLogic::rewardMail(1);
+        waitForCover();
+        tap("btn_ok");
+        EXPECT_EQ(shown().back() == "simple", is_stored) << gift;
+    }
+}
+
 TEST_F(Mails, AllCanBeCollectedAndDeletedTogether)
 {
     const int silver = GameData::player->gold;

@@ -126,6 +126,11 @@ int countOf(const RewardObject& thing)
     return amount ? amount->amount : 1;
 }
 
+bool isStored(const RewardObject& thing)
+{
+    return dynamic_cast<const Item*>(&thing) || dynamic_cast<const Equip*>(&thing);
+}
+
 std::string inWords(const CReward& reward)
 {
     std::string words;

@@ -26,6 +26,7 @@ struct RewardResource : RewardObject {
 
 std::string nameOf(const RewardObject& thing); ///< returns an empty text if no table contains `thing`
 int countOf(const RewardObject& thing);        ///< returns how many or how much the player has just received
+bool isStored(const RewardObject& thing);      ///< returns whether players find `thing` in the storage
 
 /// The contents of a reward. `MakeDataWithCode()` reads them from a reward text such as "i7*3 e21*1 h105*2".
 /// `procDataFromRewarded()` reads them from the `rewarded` element of an answer.

@@ -1,5 +1,7 @@
 #include "game/logic/MailLogic.h"
 
+#include <algorithm>
+
 #include "game/Ui.h"
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
@@ -27,10 +29,12 @@ Action aboutAll(Action request)
     return request.with("last_mail", MailData::last_mail);
 }
 
-/// Tells the player what a letter has brought. If there are items, a second message tells where to find them.
+/// Tells the player what a letter has brought. If the storage contains some of it, a second message tells so.
 void tellTaken(const std::string& what, const Gains& gains)
 {
-    ui().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GET", what), *gains.all(), [is_stored = gains.reward->first() != nullptr] {
+    const bool is_stored =
+        std::ranges::any_of(gains.reward->reward_list, [](const auto& thing) { return isStored(*thing); });
+    ui().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GET", what), *gains.all(), [is_stored] {
         if (is_stored) ui().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_GO_TO_INVEN"));
     });
 }

@@ -66,8 +66,7 @@ void PackageItemPopup::onActivated(std::shared_ptr<CReward> reward, RewardFor wh
     btn_ok.visible = !look.is_golden;
     btn_reward_ok.visible = look.is_golden;
     instSlotBundle.Build(reward->reward_list);
-    is_stored_ = std::ranges::any_of(
-        reward->reward_list, [](const auto& thing) { return !std::dynamic_pointer_cast<RewardResource>(thing); });
+    is_stored_ = std::ranges::all_of(reward->reward_list, [](const auto& thing) { return isStored(*thing); });
     part<TextField>("text_things").setText(inWords(*reward));
 }
 

@@ -25,5 +25,5 @@ private:
     TextField& lbl_package_pop_btn_text1 = part("lbl_package_pop_btn_text1");
     CSlotWonBundle& instSlotBundle = part("instSlotBundle");
 
-    bool is_stored_ = false; ///< whether the reward contains more than amounts
+    bool is_stored_ = false; ///< whether the storage contains the whole reward
 };
