@@ -9,6 +9,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/page/sub/ShopPage.h"
+#include "game/display/popup/main/ItemBuyPopup.h"
 #include "game/logic/GachaLogic.h"
 #include "lib/StringUtil.h"
 
@@ -40,6 +41,22 @@ protected:
         tap("btn_ok");
     }
 };
+
+TEST_F(Shop, OpensOnTheTabThatSellsAMissingItem)
+{
+    const auto missing = std::make_shared<ItemModel>(*ItemData::getItemModelByKey("ApPotion"));
+    for (missing->shop_type = 0; missing->shop_type <= 6; ++missing->shop_type) {
+        ItemBuyPopup::load(missing, 1, {});
+        const bool is_sold = missing->shop_type >= 1 && missing->shop_type <= 4;
+        ASSERT_EQ(canTap("btn_shop"), is_sold) << missing->shop_type;
+        if (!is_sold) {
+            backKey();
+            continue;
+        }
+        tap("btn_shop");
+        EXPECT_EQ(Page::find<ShopPage>()->part<Tabs>("tabs").chosen(), missing->shop_type - 1);
+    }
+}
 
 TEST_F(Shop, GoodsCostTheShownPrice)
 {

@@ -28,6 +28,12 @@ CSlotBundleShop::Products productsOf(ShopTab tab)
 
 } // namespace
 
+std::optional<ShopTab> ShopPage::tabOf(const ItemModel& item)
+{
+    const auto tab = ShopTab(item.shop_type - 1);
+    return tab >= ShopTab::Events && tab <= ShopTab::Items ? std::optional(tab) : std::nullopt;
+}
+
 void ShopPage::onCreated()
 {
     tabs.onChosen([this] {

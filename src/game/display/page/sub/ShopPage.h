@@ -11,6 +11,9 @@ class ShopPage : public Page {
 public:
     using Page::Page;
 
+    /// Returns the tab that sells the item for gold, if there is one.
+    static std::optional<ShopTab> tabOf(const ItemModel& item);
+
     void onCreated() override;
     void onActivated(std::optional<ShopTab> tab);
     void onChanged() override;

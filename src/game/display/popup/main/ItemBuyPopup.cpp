@@ -35,8 +35,8 @@ void ItemBuyPopup::onActivated(std::shared_ptr<const ItemModel> missing, int cou
     offer_ = {count, ItemData::getPrice(*missing) * count};
     go_on_ = std::move(go_on);
     leave_ = std::move(leave);
-    btn_shop.visible = missing->shop_type > 0;
-    tab_ = ShopTab(missing->shop_type - 1);
+    tab_ = ShopPage::tabOf(*missing);
+    btn_shop.visible = tab_.has_value();
     instSlot.BuildOnObject(missing);
     text_name.setText(missing->name);
     text_desc.setText(missing->desc);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "game/data/PaidItems.h"
 #include "game/display/PageShop/CSlotShop.h"
 #include "game/display/popup/Popup.h"
@@ -28,7 +30,7 @@ private:
     TextField& text_price_apply_discount = part("text_price_apply_discount");
 
     PaidItems offer_;
-    ShopTab tab_ = ShopTab::Items; ///< the one that sells the item
+    std::optional<ShopTab> tab_; ///< the one that sells the item
     std::function<void(const PaidItems& items)> go_on_;
     std::function<void()> leave_;
 };
