@@ -12,6 +12,7 @@
 #include "game/data/bean/Conquest.h"
 #include "game/data/bean/Guild.h"
 #include "game/data/bean/Player.h"
+#include "game/data/model/EventModels.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/CTownSection.h"
@@ -71,6 +72,22 @@ TEST_F(UnusedScreens, NewsIsForNewOrReturningPlayers)
         GameData::player->event_chk = gifts;
         EXPECT_EQ(EventNews::current()[0].kind, news);
         EXPECT_NE(EventNews::current()[1].kind, EventNews::ReturningPlayers);
+    }
+}
+
+TEST_F(UnusedScreens, NewsNamesTwoNewHeroesOrTellsOfTheTemple)
+{
+    receive("<pub_event_list><pub_event/></pub_event_list>");
+    for (const auto& [ids, expected] : {std::pair("", EventNews::Temple),
+                                        {"166", EventNews::Temple},
+                                        {"166,122", EventNews::NewHeroes},
+                                        {"166,122,80", EventNews::NewHeroes}}) {
+        GameData::hero_event = std::make_shared<HeroEventModel>();
+        GameData::hero_event->hero_ids = ids;
+        std::vector<EventNews::Kind> told;
+        for (const EventNews& news : EventNews::current())
+            if (news.kind == EventNews::Temple || news.kind == EventNews::NewHeroes) told.push_back(news.kind);
+        EXPECT_THAT(told, testing::ElementsAre(expected)) << ids;
     }
 }
 

@@ -64,10 +64,11 @@ std::vector<EventNews> EventNews::current()
         add(NewPlayers, standing + "NEW_USER_", {"DETAIL1", "DETAIL2", "DETAIL3", "DETAIL4"});
     else
         add(ReturningPlayers, standing + "ORI_USER_", {"DETAIL1", "DETAIL2", "DETAIL3"});
-    if (const auto heroes = newHeroes(); heroes.size() == 2) news.push_back(newsOf(*heroes[0], *heroes[1]));
+    const auto heroes = newHeroes();
+    if (heroes.size() == 2) news.push_back(newsOf(*heroes[0], *heroes[1]));
     if (GameData::raid_event) add(Raid, standing + "RAID_", {"DETAIL1", "DETAIL2"});
     if (soulIsSold()) add(Soul, passing + "SOUL_", {"DETAIL1", "DETAIL2"}, "<br/>");
-    if (!GameData::hero_event && !HeroData::pub_event_list.empty()) add(Temple, passing + "PUB_", {"DETAIL"});
+    if (heroes.size() < 2 && !HeroData::pub_event_list.empty()) add(Temple, passing + "PUB_", {"DETAIL"});
     if (GameData::double_event.running())
         add(DoubleExp, passing + "DOUBLE_", {"DETAIL"});
     else
