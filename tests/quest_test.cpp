@@ -26,6 +26,7 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/QuestLogic.h"
+#include "platform/Clock.h"
 #include "platform/Http.h"
 
 namespace {
@@ -167,15 +168,42 @@ TEST_F(Quests, RefusedTalkIsHeardOnce)
     spoil("game/quest/QuestList", "answer", 99,
           "<r><quest><qseq>900</qseq><group_id>90</group_id><seq>2</seq><seq_state>1</seq_state>"
           "<script><l t='n'>Listen.</l></script></quest></r>");
-    spoil("game/quest/doCheckIntro", "answer", 99, "<r><message type='2'>invalid_access</message></r>");
+    spoil("game/quest/doCheckIntro", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
     QuestLogic::loadQuestList();
     ASSERT_TRUE(untilShown("dialog"));
     backKey();
     ASSERT_TRUE(untilShown("simple"));
+    spoil("game/quest/doCheckIntro", "answer", 99, "<r/>");
     tap("btn_ok");
     newRequests();
     EXPECT_TRUE(until([] { return newRequests().find("doCheckIntro") != std::string::npos; })) << "it must be repeated";
+    waitForCover();
     EXPECT_THAT(shown(), testing::Not(testing::Contains("dialog")));
+
+    QuestLogic::loadQuestList();
+    EXPECT_TRUE(untilShown("dialog")) << "a quest that begins anew, for example on the next day, has its talk again";
+}
+
+/// A server that doesn't know the quests' actions yet refuses all of them. The player must be able to play.
+TEST_F(Quests, RefusedStepsAreRarelyRepeated)
+{
+    login();
+    const auto quest = [](const std::string& id) {
+        return "<quest><qseq>" + id + "</qseq><group_id>" + id +
+               "</group_id><seq>1</seq><seq_state>1</seq_state></quest>";
+    };
+    spoil("game/quest/QuestList", "answer", 9999, "<r>" + quest("90") + quest("91") + quest("92") + "</r>");
+    spoil("game/quest/doCheckIntro", "answer", 9999, "<r><message type='2'>Not open yet.</message></r>");
+    newRequests();
+    QuestLogic::loadQuestList();
+    int messages = 0;
+    const double end = Clock::now() + 5 * 60'000;
+    until([&] {
+        if (shown().back() == "simple") ++messages, backKey();
+        return Clock::now() > end;
+    });
+    EXPECT_EQ(messages, 3);
+    EXPECT_LT(std::ranges::count(newRequests(), '\n'), 150) << "most of them ask for the chat";
 }
 
 TEST_F(Quests, ButtonsLeadToTheRightScreens)

@@ -1,6 +1,7 @@
 #include "game/logic/QuestLogic.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "game/Ui.h"
@@ -14,6 +15,7 @@
 #include "lib/L.h"
 #include "lib/Log.h"
 #include "lib/StringUtil.h"
+#include "platform/Clock.h"
 
 QuestLogic::Dialog QuestLogic::pop_list;
 
@@ -22,9 +24,12 @@ namespace {
 /// The dialogue lines of the last answer with a `script`. An empty `script` removes the lines. `showQuestPop()` shows
 /// these lines before the lines of the quests.
 std::vector<Element> extra_script;
-std::pair<int, int> refused_step;
-int refusals = 0; ///< how often the server has refused `refused_step`
-const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_step, refusals);
+
+using Step = std::pair<int, int>; ///< the numbers of a quest and of its step
+std::set<Step> refused_steps;     ///< steps that the server refuses to advance
+int doublings = 0;                ///< how often `askAnew()` has doubled its pause
+Clock::Timer next_try;
+const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_steps, doublings, next_try);
 
 void readScript(const Answer& answer)
 {
@@ -55,13 +60,14 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
 }
 
 /// Reloads the quests two seconds after the server has refused to advance a quest. The client's quests may be outdated,
-/// and then the tutorial couldn't go on. If the server refuses the same step again and again, the pause grows to a
-/// minute.
-void askAnew()
+/// and then the tutorial couldn't go on. If the server refuses the same steps again, the pause grows to a minute.
+void askAnew(bool is_repeated)
 {
     constexpr double pause = 2000;
     constexpr int most_doublings = 5;
-    PlayerScoped::later([] { QuestLogic::loadQuestList(false); }, pause * (1 << std::min(refusals, most_doublings)));
+
+    doublings = is_repeated ? std::min(doublings + 1, most_doublings) : 0;
+    next_try = Clock::after(pause * (1 << doublings), [] { QuestLogic::loadQuestList(false); });
 }
 
 /// Creates an action that advances a quest. The client checks the quests after every change of the player's game, and
@@ -73,20 +79,19 @@ Action check(const char* path, int quest_id, int quest_seq)
         .with("quest_seq", quest_seq)
         .unlessAsked()
         .ifLost(Retry::untilRefused())
-        .whenRefused(askAnew);
+        .whenRefused([] { askAnew(false); });
 }
 
-/// Like `check()`, but for steps that the client requests without a tap of the player. After a refusal, the client
-/// tries again, but shows only the first refusal to the player.
-Action checkByItself(const char* path, int quest_id, int quest_seq)
+/// Sends an action that the client has created without a tap of the player. After a refusal, the client tries again,
+/// but shows only the first refusal to the player.
+void sendByItself(Action action, const Step& step, std::function<void(const Answer& answer)> loaded)
 {
-    const std::pair step(quest_id, quest_seq);
-    Action action = check(path, quest_id, quest_seq);
-    if (step == refused_step) action.hidingRefusals();
-    return action.whenRefused([step] {
-        refusals = step == std::exchange(refused_step, step) ? refusals + 1 : 0;
-        askAnew();
-    });
+    if (refused_steps.contains(step)) action.hidingRefusals();
+    action.whenRefused([step] { askAnew(!refused_steps.insert(step).second); })
+        .send([step, loaded = std::move(loaded)](const Answer& answer) {
+            refused_steps.erase(step);
+            loaded(answer);
+        });
 }
 
 const Registration conditions = QuestData::condition_met.watch(
@@ -100,7 +105,7 @@ void QuestLogic::loadQuestList(bool first)
 {
     Question request("quest/QuestList");
     first ? request.withoutCover() : request.inBackground();
-    request.whenRefused(askAnew).send([](const Answer& answer) {
+    request.whenRefused([] { askAnew(true); }).send([](const Answer& answer) {
         QuestData::reload(answer);
         if (QuestData::quest_list.empty() && !GameData::tutorialIsOver())
             Log::w("[tutorial]", "can't go on, because the player has no quests");
@@ -110,16 +115,14 @@ void QuestLogic::loadQuestList(bool first)
 
 void QuestLogic::checkReach(int quest_id, int quest_seq, int slot, int value1, int value2)
 {
-    checkByItself("quest/doCheckReach", quest_id, quest_seq)
-        .with("idx", slot)
-        .with("value1", value1)
-        .with("value2", value2)
-        .send(QuestData::progressUpdate);
+    Action action = check("quest/doCheckReach", quest_id, quest_seq);
+    action.with("idx", slot).with("value1", value1).with("value2", value2);
+    sendByItself(action, {quest_id, quest_seq}, QuestData::progressUpdate);
 }
 
 void QuestLogic::checkReady(int quest_id, int quest_seq)
 {
-    checkByItself("quest/doCheckReady", quest_id, quest_seq).send([](const Answer& answer) {
+    const auto loaded = [](const Answer& answer) {
         const Gains gains = GameData::update(answer);
         QuestData::progressUpdate(answer);
         const auto quest = questOf(answer.child("quest"));
@@ -128,15 +131,17 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
         readScript(answer);
         showQuestPop();
         ui().levelUp(gains);
-    });
+    };
+    sendByItself(check("quest/doCheckReady", quest_id, quest_seq), {quest_id, quest_seq}, loaded);
 }
 
 void QuestLogic::checkIntro(int quest_id, int quest_seq)
 {
-    checkByItself("quest/doCheckIntro", quest_id, quest_seq).withoutCover().send([](const Answer& answer) {
+    const auto loaded = [](const Answer& answer) {
         QuestData::progressUpdate(answer);
         GameData::update(answer);
-    });
+    };
+    sendByItself(check("quest/doCheckIntro", quest_id, quest_seq).withoutCover(), {quest_id, quest_seq}, loaded);
 }
 
 void QuestLogic::checkComplete(int quest_id, int quest_seq)
@@ -173,7 +178,7 @@ void QuestLogic::showQuestPop()
     for (const auto& quest : quests) {
         const bool is_new = quest->seq_state == Quest::STATE_PREINTRO;
         // The player has heard the lines if the server has refused the step that follows them.
-        const bool was_heard = is_new && refused_step == std::pair(quest->group_id, quest->seq);
+        const bool was_heard = is_new && refused_steps.contains({quest->group_id, quest->seq});
         if (!quest->script_xml.empty() && !was_heard) {
             addLines(quest->script_xml);
             pop_list.back()->quest_id = quest->group_id;
