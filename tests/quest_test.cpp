@@ -184,6 +184,20 @@ TEST_F(Quests, RefusedTalkIsHeardOnce)
     EXPECT_TRUE(untilShown("dialog")) << "a quest that begins anew, for example on the next day, has its talk again";
 }
 
+/// At midnight, a daily quest begins anew. The server may refuse the success that the client has just reported.
+TEST_F(Quests, NewDayBeginsWithItsTalk)
+{
+    login();
+    const std::string quest = "<r><quest><qseq>900</qseq><group_id>90</group_id><seq>1</seq>";
+    spoil("game/quest/doCheckReady", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
+    spoil("game/quest/QuestList", "answer", 1,
+          quest + "<seq_state>1</seq_state><script><l t='n'>Good morning.</l></script></quest></r>");
+    QuestData::progressUpdate(Element::parse(quest + "<seq_state>3</seq_state></quest></r>").root);
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_TRUE(untilShown("dialog"));
+}
+
 /// A server that doesn't know the quests' actions yet refuses all of them. The player must be able to play.
 TEST_F(Quests, RefusedStepsAreRarelyRepeated)
 {

@@ -27,9 +27,10 @@ std::vector<Element> extra_script;
 
 using Step = std::pair<int, int>; ///< the numbers of a quest and of its step
 std::set<Step> refused_steps;     ///< steps that the server refuses to advance
+std::set<Step> heard_steps;       ///< steps that the server hasn't begun yet, but whose talk the player has heard
 int doublings = 0;                ///< how often `askAnew()` has doubled its pause
 Clock::Timer next_try;
-const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_steps, doublings, next_try);
+const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_steps, heard_steps, doublings, next_try);
 
 void readScript(const Answer& answer)
 {
@@ -137,11 +138,13 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
 
 void QuestLogic::checkIntro(int quest_id, int quest_seq)
 {
-    const auto loaded = [](const Answer& answer) {
+    const Step step(quest_id, quest_seq);
+    heard_steps.insert(step);
+    sendByItself(check("quest/doCheckIntro", quest_id, quest_seq).withoutCover(), step, [step](const Answer& answer) {
+        heard_steps.erase(step);
         QuestData::progressUpdate(answer);
         GameData::update(answer);
-    };
-    sendByItself(check("quest/doCheckIntro", quest_id, quest_seq).withoutCover(), {quest_id, quest_seq}, loaded);
+    });
 }
 
 void QuestLogic::checkComplete(int quest_id, int quest_seq)
@@ -175,16 +178,15 @@ void QuestLogic::showQuestPop()
     pop_list.clear();
     addLines(extra_script);
     const auto quests = QuestData::quest_list;
+    const auto heard = std::exchange(heard_steps, {}); // `checkIntro()` adds those that are still new
     for (const auto& quest : quests) {
         const bool is_new = quest->seq_state == Quest::STATE_PREINTRO;
-        // The player has heard the lines if the server has refused the step that follows them.
-        const bool was_heard = is_new && refused_steps.contains({quest->group_id, quest->seq});
-        if (!quest->script_xml.empty() && !was_heard) {
+        if (is_new && (quest->script_xml.empty() || heard.contains({quest->group_id, quest->seq}))) {
+            checkIntro(quest->group_id, quest->seq);
+        } else if (!quest->script_xml.empty()) {
             addLines(quest->script_xml);
             pop_list.back()->quest_id = quest->group_id;
             pop_list.back()->quest_seq = quest->seq;
-        } else if (is_new) {
-            checkIntro(quest->group_id, quest->seq);
         }
     }
     if (!pop_list.empty()) ui().speak(pop_list);
