@@ -22,6 +22,7 @@
 #include "game/display/page/Page.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/CashLogic.h"
+#include "game/logic/GameServer.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
@@ -218,6 +219,20 @@ TEST_F(Quests, RefusedStepsAreRarelyRepeated)
     });
     EXPECT_EQ(messages, 3);
     EXPECT_LT(std::ranges::count(newRequests(), '\n'), 150) << "most of them ask for the chat";
+}
+
+/// Some servers send the quests only when the client asks for them, not with the login that renews a session.
+TEST_F(Quests, StayUntilTheServerHasNone)
+{
+    login();
+    spoil("game/auth/UserLogin", "answer", 1, "<r><player><id>1</id></player></r>");
+    spoil("game/quest/QuestList", "status");
+    GameServer::renewGame();
+    waitForCover();
+    EXPECT_FALSE(QuestData::quest_list.empty());
+    spoil("game/quest/QuestList", "answer", 1, "<r/>");
+    EXPECT_TRUE(until([] { return QuestData::quest_list.empty(); }))
+        << "the last quest may have ended on another device";
 }
 
 TEST_F(Quests, ButtonsLeadToTheRightScreens)
