@@ -151,6 +151,7 @@ struct Server::Running {
     std::mutex mutex; ///< guards all members below, because requests are served in several threads
     std::map<std::string, std::unique_ptr<World>> worlds; ///< the players' games, by their cookies
     std::map<std::string, std::string> cookies; ///< the cookies, by device, so that a restarted client finds its game
+    std::string session; ///< the cookie of the client that has logged in last, see the habit "single"
     Chat chat;
     Spoiler spoiler;
     std::string seen, done, breaches;
@@ -173,6 +174,7 @@ struct Server::Running {
     void resume();
     void login(const httplib::Request& request, httplib::Response& response);
     void report(const httplib::Request& request, httplib::Response& response);
+    bool hasSession(const httplib::Request& request) const;
     void play(const httplib::Request& request, httplib::Response& response);
     void lead(const httplib::Request& request, httplib::Response& response);
     void talk(const httplib::Request& request, httplib::Response& response);
@@ -370,6 +372,12 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
     visit(request, response, remember, Saving::WithTheNextAction);
 }
 
+/// Returns false if another client has logged in since, and the server allows only one session.
+bool Server::Running::hasSession(const httplib::Request& request) const
+{
+    return !Spoiler::is("single") || request.get_header_value("Cookie").find(session) != std::string::npos;
+}
+
 void Server::Running::play(const httplib::Request& request, httplib::Response& response)
 {
     const std::string path = request.matches[1];
@@ -386,9 +394,13 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     };
     const auto act = [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
-        if (path == "auth/UserLogin") is_outdated = false;
-        if (is_outdated && path != "auth/DeviceLogin" && request.path.starts_with("/game/")) {
-            outdated.insert(request.get_header_value(key_header));
+        if (path == "auth/UserLogin") {
+            is_outdated = false;
+            if (Spoiler::is("single"))
+                response.set_header("Set-Cookie", (session = "session=" + makeId()) + "; Path=/");
+        } else if ((is_outdated || !hasSession(request)) && path != "auth/DeviceLogin" &&
+                   request.path.starts_with("/game/")) {
+            if (is_outdated) outdated.insert(request.get_header_value(key_header));
             return refuse(response, "invalid_session", 4); // the client logs in and sends the request again
         }
         if (Spoiler::is("strict")) query.erase(Protocol::price);
@@ -417,6 +429,7 @@ void Server::Running::talk(const httplib::Request& request, httplib::Response& r
     auto who = Chat::Speaker::read(CryptUtil::decrypt(request.get_param_value("pan"), chat_key));
     const std::string text = request.get_param_value("msg");
     visit(request, response, [&](World& world) {
+        if (!hasSession(request)) return refuse(response, "invalid_session", 4);
         if (!Guilds::own(world)["id"].is(who.guild)) who.guild.clear();
         const int type = std::atoi(request.get_param_value("type").c_str());
         if (!text.empty() && !chat.say(who, type, text, secondsNow(), simulatedPlayersIn(world, who, type)))

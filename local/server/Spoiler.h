@@ -41,6 +41,7 @@ public:
     ///     strict   the server ignores additions to the protocol: idempotency keys and the parameter `price`
     ///     slow     answers are delayed, and overtake each other
     ///     faulty7  about one in four answers of the game server has a fault; the number is the random seed
+    ///     single   a login ends the session of all other clients, as on a server that allows one session per player
     void behave(const std::string& habits);
 
     /// Whether `behave()` was called with this word, such as "slow", before the current request arrived.
