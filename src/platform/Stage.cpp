@@ -135,6 +135,11 @@ Point Stage::tapped()
     return state().tapped;
 }
 
+double Stage::tappedAt()
+{
+    return state().tapped_at;
+}
+
 bool Stage::isPressed()
 {
     return !state().pressed.expired();

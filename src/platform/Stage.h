@@ -22,6 +22,7 @@ public:
     static void wheel(double lines); ///< reports a turn of the mouse wheel; `lines` is negative for a turn down
     static bool isPressed();         ///< whether an object is pressed
     static Point tapped();           ///< the position of the last press
+    static double tappedAt();        ///< the time of the last press, see `Clock::now()`
 
     /// Must be called when the screen changes under the player's finger, for example when a popup opens. For a moment,
     /// ignores presses that were probably meant for the old screen, such as the second tap of a double tap.

@@ -204,6 +204,7 @@ Question& Question::inBackground()
 {
     constexpr double pause = 5000;
 
+    request_->is_in_background = true;
     withoutCover().hidingRefusals().unlessAsked().ifLost({.follows = [](const std::shared_ptr<Request>& request) {
         PlayerScoped::later([request] { Comm::requestAgain(request); }, pause);
     }});

@@ -97,6 +97,6 @@ public:
     Question& asPost();
 
     /// Asks without disturbing the player: no loading cover, no messages. If the answer is lost, the question is sent
-    /// again after a few seconds.
+    /// again after a few seconds. For all questions that the client asks by itself, such as at the end of a countdown.
     Question& inBackground();
 };

@@ -23,7 +23,7 @@ namespace {
 /// such request is in flight at a time: otherwise, an older answer could arrive last and bring a defeated boss back.
 Action refresh()
 {
-    return Question("raid/RaidInfo").withoutCover().hidingRefusals().unlessAsked().ifLost([] {});
+    return Question("raid/RaidInfo").inBackground().ifLost([] {});
 }
 
 } // namespace

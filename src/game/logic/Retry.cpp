@@ -8,6 +8,8 @@
 #include "game/logic/GameServer.h"
 #include "game/logic/QuestLogic.h"
 #include "lib/L.h"
+#include "platform/Clock.h"
+#include "platform/Stage.h"
 
 namespace {
 
@@ -61,6 +63,50 @@ void takeRefusalAsDone(Request& request, const Retry::Done& done)
     request.if_lost.follows = [](const Sent& again) { askForRetry(again, [](Request&) {}); };
 }
 
+/// The login that renews an expired session.
+struct Renewal {
+    std::vector<Sent> refused; ///< requests to send again after the login
+    bool is_under_way = false;
+    double began_at = 0;
+    Listening next_tap; ///< begins the login if the client has only asked by itself so far
+};
+Renewal renewal;
+const PlayerScoped of_player(renewal);
+
+/// Returns whether the player has touched the screen in the last minutes, and since the last renewal. Otherwise, they
+/// may be playing on another device. If the server allows one session per player, two devices that log in by themselves
+/// would end each other's sessions for ever.
+bool isPlayerThere()
+{
+    constexpr double longest_pause = 3 * 60'000;
+
+    return Stage::tappedAt() > renewal.began_at && Clock::now() - Stage::tappedAt() < longest_pause;
+}
+
+/// Keeps a refused request until the session is renewed.
+void hold(const Sent& request)
+{
+    if (request->is_covered) ui().removeLoading(); // the loading cover would hide the login's messages
+    request->state = Request::State::Error;        // still unanswered, see `Action::unlessAsked()`
+    renewal.refused.push_back(request);
+}
+
+void renewSession()
+{
+    if (renewal.refused.empty() || std::exchange(renewal.is_under_way, true)) return;
+    renewal.began_at = Clock::now();
+    GameServer::renewSession([] {
+        renewal.is_under_way = false;
+        for (const Sent& each : std::exchange(renewal.refused, {})) sendAgain(each);
+    });
+}
+
+/// Renews the session after the next tap. The tap is handled first, because the login shows the loading cover.
+void renewAtNextTap()
+{
+    renewal.next_tap = Listening(Stage::root(), On::Release, [] { Clock::later(renewSession); });
+}
+
 } // namespace
 
 IfLost Retry::unlessDone(Done done, Proof proof)
@@ -94,16 +140,9 @@ IfLost Retry::always()
 
 bool repeatAfterLogin(const std::shared_ptr<Request>& request)
 {
-    static std::vector<Sent> refused; // requests to send again after the login
-    static const PlayerScoped of_player(refused);
-
     if (!GameServer::isIn()) return false;
-    const bool was_in_vain = request->is_of_login || std::exchange(request->was_sent_after_login, true);
-    const bool is_logging_in = !refused.empty();
-    const auto hold = [](const Sent& each) {
-        if (each->is_covered) ui().removeLoading(); // the loading cover would hide the login's messages
-        refused.push_back(each);
-    };
+    const bool can_wait = request->is_in_background && !isPlayerThere();
+    const bool was_in_vain = !can_wait && (request->is_of_login || std::exchange(request->was_sent_after_login, true));
     if (!was_in_vain) hold(request);
     request->send_time = 0; // as if never sent, because a refused request wasn't carried out
     // The session has expired, so the queued actions have to wait for the new login. Only requests that belong to the
@@ -111,10 +150,7 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
     if (request->takesTurn())
         for (const Sent& next : Comm::takeWaiting()) next->is_of_login ? Comm::requestAgain(next) : hold(next);
     if (was_in_vain) return GameServer::returnToTitle(), false;
-    if (is_logging_in) return true;
-    GameServer::renewSession([] {
-        for (const Sent& each : std::exchange(refused, {})) sendAgain(each);
-    });
+    can_wait ? renewAtNextTap() : renewSession();
     return true;
 }
 

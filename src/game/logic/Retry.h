@@ -44,8 +44,8 @@ IfLost always();
 } // namespace Retry
 
 /// Called when the server has refused a request because the session has expired. Logs in again without changing the
-/// screen, then sends the request again. Returns false if another login can't help; the player then returns to the
-/// title screen.
+/// screen, then sends the request again. Requests that the client sends `inBackground()` wait for the next tap if
+/// nobody seems to be there. Returns false if another login can't help; the player then returns to the title screen.
 bool repeatAfterLogin(const std::shared_ptr<Request>& request);
 
 /// Tells the player that an action was carried out although its answer was lost, and shows what it has brought.

@@ -1,0 +1,114 @@
+// Tests of two devices of one player on a server that allows one session per player.
+
+#include <gmock/gmock.h>
+
+#include "OnlineTest.h"
+#include "game/common/net/Request.h"
+#include "game/data/GameData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Refresh.h"
+#include "game/data/bean/Player.h"
+#include "game/data/model/ItemModel.h"
+#include "game/display/GameView.h"
+#include "game/logic/ItemLogic.h"
+#include "game/main/ClientProperty.h"
+#include "platform/Clock.h"
+
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+class Sessions : public OnlineTest {
+protected:
+    Sessions()
+    {
+        behave("strict single");
+        login();
+    }
+
+    static void pass(double minutes)
+    {
+        const double end = Clock::now() + minutes * 60'000;
+        until([end] { return Clock::now() >= end; });
+    }
+
+    /// Logs in on another device, which ends this client's session, and changes the game there.
+    static void playElsewhere(int gold)
+    {
+        const ClientProperty& own = GameData::prop;
+        asOther("game/auth/UserLogin?" +
+                Parameters({{"uid1", own.uid1}, {"uid2", own.uid2}, {"provider", own.provider}}).encoded());
+        set("player.gold=" + std::to_string(gold));
+        newRequests();
+    }
+
+    static bool knows(int gold)
+    {
+        return until([gold] { return GameData::player->gold == gold; });
+    }
+
+    static int timesIn(const std::string& requests, const std::string& path)
+    {
+        int times = 0;
+        for (std::size_t at = 0; (at = requests.find(path, at)) != std::string::npos; ++at) ++times;
+        return times;
+    }
+
+    /// Taps where nothing happens.
+    static void touch() { tap(Point{0, 0}); }
+};
+
+TEST_F(Sessions, UntouchedDeviceLeavesTheSessionToAnotherOne)
+{
+    for (const auto& [page, gold] : {std::pair{"frame", 777}, {"battle_bossraid", 888}}) {
+        SCOPED_TRACE(page);
+        GameView::loadPage(page);
+        pass(4);
+        playElsewhere(gold);
+        pass(5);
+        refresh(Refresh::Day); // midnight
+        pass(5);
+        EXPECT_THAT(newRequests(), Not(HasSubstr("auth/")));
+        EXPECT_NE(GameData::player->gold, gold);
+        const auto before = shown();
+
+        touch();
+        EXPECT_TRUE(knows(gold));
+        waitForCover();
+        EXPECT_EQ(shown(), before);
+        const std::string requests = newRequests();
+        for (const char* asked : {"auth/UserLogin", "quest/QuestList", "raid/RaidInfo"})
+            EXPECT_EQ(timesIn(requests, asked), 1) << asked;
+        expectSameAsServer("the first tap");
+    }
+}
+
+/// The player has just changed to another device. The first device still logs in once, because the player might be
+/// there. Then it waits.
+TEST_F(Sessions, PlayerWhoIsThereNeedsNoTap)
+{
+    touch();
+    playElsewhere(777);
+    EXPECT_TRUE(knows(777));
+    playElsewhere(888);
+    pass(2);
+    EXPECT_THAT(newRequests(), Not(HasSubstr("auth/")));
+    touch();
+    EXPECT_TRUE(knows(888));
+}
+
+/// For example, a battle may end long after the last tap.
+TEST_F(Sessions, ActionsNeedNoTap)
+{
+    pass(4);
+    playElsewhere(777);
+    pass(1);
+    const int potions = ItemData::getItemCountByKey("ApPotion");
+    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
+    EXPECT_EQ(GameData::player->gold, 777);
+}
+
+} // namespace
