@@ -205,6 +205,18 @@ TEST_F(Conquests, LobbyIsReloadedAfterARefusal)
     EXPECT_EQ(buttons(), "btn_cancel");
 }
 
+TEST_F(Conquests, LobbyGoesOnAfterTheSessionHasEnded)
+{
+    GuildWarJoinPage::load();
+    ASSERT_TRUE(untilShown("guildwar"));
+    waitForCover();
+    for (const char* path : {"cq/pre/Detail", "game/player/PlayerInfo"})
+        spoil(path, "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    newRequests();
+    EXPECT_TRUE(until([] { return newRequests().find("auth/UserLogin") != std::string::npos; }));
+    EXPECT_TRUE(until([] { return newRequests().find("cq/pre/Detail") != std::string::npos; }));
+}
+
 /// The menu opens the raid's ranking. The war's rankings have a button of their own.
 TEST_F(Conquests, MenuOpensTheRankingOfTheRaid)
 {

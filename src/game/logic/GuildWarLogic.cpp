@@ -116,6 +116,16 @@ void countJoins(bool is_personal)
     is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();
 }
 
+/// Checks the answer to a lobby that reloads itself. If the session has ended, asks the game server for the player,
+/// which renews the session, and calls `again`.
+bool isUsable(const Answer& answer, const std::function<void()>& again)
+{
+    if (!MessageControl::endsSession(answer)) return MessageControl::checkMessage(answer);
+    PlayerLogic::reqPlayerInfo();
+    again();
+    return false;
+}
+
 /// Reloads the lobby now, and then every ten seconds until the opponents are known.
 template <class War>
 void refresh(War& war, const char* detail)
@@ -124,7 +134,7 @@ void refresh(War& war, const char* detail)
         if (!isMatched(war)) GuildWarLogic::keepFresh();
     };
     const auto loaded = [&war, again](const Answer& answer) {
-        if (!MessageControl::checkMessage(answer)) return;
+        if (!isUsable(answer, again)) return;
         take(war, answer);
         again();
     };
@@ -171,7 +181,7 @@ void GuildWarLogic::doReloadClanDetail()
 {
     const auto again = [] { keepFresh(); };
     const auto loaded = [again](const Answer& answer) {
-        if (!MessageControl::checkMessage(answer)) return;
+        if (!isUsable(answer, again)) return;
         ClanData::updateWar(answer);
         again();
     };
