@@ -649,11 +649,12 @@ TEST_F(Failures, NextActionWaitsForTheRetry)
 TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
 {
     const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
-    for (const char* kind : {"status", "answer"}) {
-        SCOPED_TRACE(kind);
+    const std::string refusal = "<r><message type='2'>invalid_access</message></r>";
+    for (const auto& [kind, answer] : {std::pair("status", refusal), {"answer", refusal}, {"answer", "<r/>"}}) {
+        SCOPED_TRACE(kind + answer);
         set("player_tax.normal_remain=900");
         set("item." + hourglass + ".count=0");
-        spoil("game/player/PlayerInfo", kind, 2, "<r><message type='2'>invalid_access</message></r>");
+        spoil("game/player/PlayerInfo", kind, 2, answer);
         TownLogic::doNormalTaxCollInit({1, 0});
         ASSERT_TRUE(until([] { return GameView::getLoadingCount() == 0; }));
         spoil("game/mail/doReadAll", "status");

@@ -10,6 +10,7 @@
 #include "game/data/PlayerScoped.h"
 #include "game/data/QuestData.h"
 #include "game/data/Refresh.h"
+#include "game/logic/GameServer.h"
 
 namespace {
 
@@ -21,7 +22,14 @@ const PlayerScoped of_player(is_player_outdated);
 void reloadPlayer()
 {
     is_player_outdated = false;
-    Question("player/PlayerInfo").beforeActions().withoutCover().send();
+    Question("player/PlayerInfo").beforeActions().withoutCover().send([](const Answer& answer) {
+        GameData::update(answer);
+        if (answer.child("player")) return;
+        // The server doesn't answer this question yet. The login always contains the player.
+        const auto actions = Comm::takeWaiting();
+        GameServer::reloadBeforeActions([] {});
+        for (const auto& action : actions) Comm::requestAgain(action);
+    });
 }
 
 } // namespace
