@@ -374,6 +374,23 @@ TEST_F(People, SayDifferentThings)
     }
 }
 
+TEST_F(People, FallSilentWhereTheTutorialsArrowPoints)
+{
+    haveWords({"Hello!"});
+    walk("<route><start_x>400</start_x><start_y>300</start_y><point_list>"
+         "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
+    frames(300);
+    ASSERT_FALSE(onTheRoad().empty());
+    const CNPC& npc = *onTheRoad().front();
+    tap(Point{npc.x, npc.y - 20});
+    frames(2);
+    EXPECT_TRUE(npc.isTalking());
+    TutorialLogic::checker->pointAt(npc, 0, "Go to the temple");
+    TutorialLogic::checker->show(true);
+    frames(2);
+    EXPECT_FALSE(npc.isTalking());
+}
+
 /// The bar at the top of the town must not cover what people say.
 TEST_F(People, TalkBelowTheBar)
 {

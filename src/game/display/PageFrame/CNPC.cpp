@@ -126,11 +126,15 @@ void CNPC::talk()
     showWords();
 }
 
+bool CNPC::isTalkingBehind(const DisplayObject& other) const
+{
+    const auto placeOf = [](const DisplayObject& part) { return part.stageSpace().around(part.bounds()); };
+    return isTalking() && other.visible && !placeOf(instWordBalloon).cut(placeOf(other)).empty();
+}
+
 bool CNPC::interrupts(const CNPC& other) const
 {
-    const auto placeOf = [](const Clip& balloon) { return balloon.stageSpace().around(balloon.bounds()); };
-    return isTalking() && other.isTalking() && mStandCount < other.mStandCount &&
-           !placeOf(instWordBalloon).cut(placeOf(other.instWordBalloon)).empty();
+    return mStandCount < other.mStandCount && isTalkingBehind(other.instWordBalloon);
 }
 
 void CNPC::DoStand()

@@ -34,6 +34,8 @@ public:
     int GetID() const { return mID; }
     NPCState GetCurState() const { return mCurState; }
     bool isTalking() const { return instWordBalloon.visible; }
+    /// Returns whether the NPC is talking and a visible object overlaps the speech balloon.
+    bool isTalkingBehind(const DisplayObject& other) const;
     /// Returns whether the speech balloons of both NPCs overlap, and this NPC began to talk later than `other`.
     bool interrupts(const CNPC& other) const;
     void fallSilent() { instWordBalloon.visible = false; }
