@@ -102,11 +102,12 @@ Point along(const Road& road, double share)
 }
 
 /// Spreads the towers along the roads. Each tower is as near to a road as possible, but leaves room for the road and
-/// for other towers.
+/// for other towers. The panel in the top left corner, in the town and in battles, must not cover a tower.
 std::vector<Point> placesOf(const std::vector<Road>& roads)
 {
     constexpr double beside_road = 108, step = 10, apart_x = 124, apart_y = 96;
     constexpr double left = 90, right = 1190, top = 140, bottom = 560;
+    constexpr double beside_panel = 400, below_panel = 220;
 
     std::vector<Point> places;
     for (int i = 0; i < towers; ++i) {
@@ -116,6 +117,7 @@ std::vector<Point> placesOf(const std::vector<Road>& roads)
         double least = 1e9;
         for (double y = top; y <= bottom; y += step)
             for (double x = left; x <= right; x += step) {
+                if (x < beside_panel && y < below_panel) continue;
                 const double way = std::hypot(x - near.x, y - near.y);
                 if (way >= least) continue;
                 const auto blocks = [&](const Road& one) { return distance({x, y}, one) < beside_road; };
