@@ -9,7 +9,7 @@
 #include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/Effect/Effect.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/Effect/SwapInDefenceEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
@@ -397,6 +397,18 @@ TEST_F(Screens, LaterToastReplacesTheEarlier)
     seconds(0.3);
     EXPECT_EQ(shown(), (Keys{"title"}));
     EXPECT_EQ(closed, "2");
+}
+
+/// A battle can bring a new level and complete a quest. The quest's toast would cover the new level.
+TEST_F(Screens, ToastsWaitForTheCelebrationOfANewLevel)
+{
+    GameData::player = std::make_shared<Player>();
+    PlayerLevelUpEffect::load({.level = 5});
+    VolatileBPopup::load("Done");
+    seconds(0.2);
+    EXPECT_EQ(shown(), (Keys{"title", "levelup"}));
+    Effect::get<PlayerLevelUpEffect>()->close();
+    EXPECT_EQ(shown(), (Keys{"title", "volatile_b"}));
 }
 
 } // namespace

@@ -7,6 +7,7 @@ class VolatileBPopup : public VolatileNotice {
 public:
     using VolatileNotice::VolatileNotice;
 
+    /// Shows the toast, or waits until the effect that celebrates a new level is over. Both are in the middle.
     static void load(const std::string& message, std::function<void()> callback = {});
 
 protected:
