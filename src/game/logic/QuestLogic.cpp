@@ -28,9 +28,11 @@ std::vector<Element> extra_script;
 using Step = std::pair<int, int>; ///< the numbers of a quest and of its step
 std::set<Step> refused_steps;     ///< steps that the server refuses to advance
 std::set<Step> heard_steps;       ///< steps that the server hasn't begun yet, but whose talk the player has heard
-int doublings = 0;                ///< how often `askAnew()` has doubled its pause
+
+constexpr double shortest_pause = 2000, longest_pause = 60'000;
+double retry_pause = shortest_pause; ///< milliseconds from a refusal until `askAnew()` reloads the quests
 Clock::Timer next_try;
-const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_steps, heard_steps, doublings, next_try);
+const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_steps, heard_steps, retry_pause, next_try);
 
 void readScript(const Answer& answer)
 {
@@ -60,15 +62,12 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
     return L::g("UI_QUEST_LOGIC_TEXT_MSG_GET", text);
 }
 
-/// Reloads the quests two seconds after the server has refused to advance a quest. The client's quests may be outdated,
-/// and then the tutorial couldn't go on. If the server refuses the same steps again, the pause grows to a minute.
+/// Reloads the quests a moment after the server has refused to advance a quest. The client's quests may be outdated,
+/// and then the tutorial couldn't go on. If the server refuses the same step again, the pause doubles.
 void askAnew(bool is_repeated)
 {
-    constexpr double pause = 2000;
-    constexpr int most_doublings = 5;
-
-    doublings = is_repeated ? std::min(doublings + 1, most_doublings) : 0;
-    next_try = Clock::after(pause * (1 << doublings), [] { QuestLogic::loadQuestList(false); });
+    retry_pause = is_repeated ? std::min(2 * retry_pause, longest_pause) : shortest_pause;
+    next_try = Clock::after(retry_pause, [] { QuestLogic::loadQuestList(false); });
 }
 
 /// Creates an action that advances a quest. The client checks the quests after every change of the player's game, and
@@ -79,8 +78,7 @@ Action check(const char* path, int quest_id, int quest_seq)
         .with("quest_id", quest_id)
         .with("quest_seq", quest_seq)
         .unlessAsked()
-        .ifLost(Retry::untilRefused())
-        .whenRefused([] { askAnew(false); });
+        .ifLost(Retry::untilRefused());
 }
 
 /// Sends an action that the client has created without a tap of the player. After a refusal, the client tries again,
@@ -170,6 +168,7 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
                 ? tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), owned_before)
                 : showQuestPop();
         }))
+        .whenRefused([] { askAnew(false); })
         .send(loaded);
 }
 
