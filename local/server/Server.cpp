@@ -105,7 +105,7 @@ void giveNumber(const World& world, int number)
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
 }
 
-/// When the changes of a request are saved. An action of the player always saves all earlier changes, too.
+/// When the changes of a request are saved. Each save contains all earlier changes, too.
 enum class Saving { AtOnce, AtTheEnd, WithTheNextAction };
 
 /// Only the player's own actions are saved at once. Otherwise, a window that was left open would always have the newest
@@ -224,7 +224,8 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
 }
 
 /// Goes on with the saved game's file if the player has continued the game on another computer, and the folder is
-/// synchronised. Nothing needs to be kept, because all that was done in this window is saved.
+/// synchronised. Nothing needs to be kept: the player's actions in this window are saved, and a reward of the day that
+/// isn't saved yet is offered again.
 void Server::Running::follow()
 {
     const auto found = Storage::read(std::filesystem::absolute(options.world).filename());
