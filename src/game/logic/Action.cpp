@@ -160,10 +160,10 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         if (is_covered) ui().removeLoading();
         if (answered) answered();
     };
-    request_->end = [arrived, refused = refused_](bool is_refused) {
+    request_->end = [arrived, refused = refused_](bool calls_refused) {
         Changes::mark();
         arrived();
-        if (is_refused && refused) refused();
+        if (calls_refused && refused) refused();
     };
     request_->callback = [way = way_, acts = request_->acts(), arrived, refused = std::move(refused_),
                           loaded = std::move(loaded), sent = std::weak_ptr(request_)](const Answer& answer) {

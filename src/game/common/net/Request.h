@@ -50,8 +50,8 @@ struct Request {
     bool is_in_background = false; ///< see `Question::inBackground()`
     std::function<void(const Element& answer)> callback;
     /// Called in place of `callback` when the client finds out that the server had carried out the request before.
-    /// `is_refused`: whether to call the function of `Action::whenRefused()`.
-    std::function<void(bool is_refused)> end;
+    /// `calls_refused`: whether to call the function of `Action::whenRefused()`, too.
+    std::function<void(bool calls_refused)> end;
     IfLost if_lost;
     /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
     std::string must_hold;
