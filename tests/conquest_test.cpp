@@ -205,6 +205,14 @@ TEST_F(Conquests, LobbyIsReloadedAfterARefusal)
     EXPECT_EQ(buttons(), "btn_cancel");
 }
 
+TEST_F(Conquests, LobbyOpensAfterTheSessionHasEnded)
+{
+    for (const char* path : {"cq/temp/pre_doAuth", "game/player/PlayerInfo"})
+        spoil(path, "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    GuildWarJoinPage::load();
+    EXPECT_TRUE(untilShown("guildwar"));
+}
+
 TEST_F(Conquests, LobbyGoesOnAfterTheSessionHasEnded)
 {
     GuildWarJoinPage::load();

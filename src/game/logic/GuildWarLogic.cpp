@@ -32,13 +32,17 @@ Parameters ofKind(Parameters parameters = {})
     return parameters;
 }
 
-/// Sends a request and shows the loading cover. If the server refuses an action, reloads the lobby, because the lobby
-/// may be outdated.
-void ask(const std::string& page, const Parameters& parameters, Loaded loaded, Request::Kind kind = Request::Kind::Asks)
+/// Sends a request and shows the loading cover. If the session has ended, asks the game server for the player, which
+/// renews the session, and sends the request once more. If the server refuses an action, reloads the lobby, because the
+/// lobby may be outdated.
+void ask(const std::string& page, const Parameters& parameters, const Loaded& loaded,
+         Request::Kind kind = Request::Kind::Asks, bool is_second = false)
 {
     ui().addLoading();
-    const auto answered = [loaded = std::move(loaded), kind](const Answer& answer) {
+    const auto answered = [=](const Answer& answer) {
         ui().removeLoading();
+        if (MessageControl::endsSession(answer) && !is_second)
+            return Question("player/PlayerInfo").send([=] { ask(page, parameters, loaded, kind, true); });
         const auto closed = [kind] {
             if (kind == Request::Kind::Acts) GuildWarLogic::doReloadDetail();
         };
@@ -51,9 +55,9 @@ void ask(const std::string& page, const Parameters& parameters, Loaded loaded, R
     CQComm::requestCQ(page, answered, parameters, failed, kind);
 }
 
-void act(const std::string& page, const Parameters& parameters, Loaded loaded)
+void act(const std::string& page, const Parameters& parameters, const Loaded& loaded)
 {
-    ask(page, parameters, std::move(loaded), Request::Kind::Acts);
+    ask(page, parameters, loaded, Request::Kind::Acts);
 }
 
 /// Loads the current war, then calls `then`, for example to open the lobby. If the answer is lost, calls `then` anyway
