@@ -97,6 +97,7 @@ public:
     Question& asPost();
 
     /// Asks without disturbing the player: no loading cover, no messages. If the answer is lost, the question is sent
-    /// again after a few seconds. For all questions that the client asks by itself, such as at the end of a countdown.
+    /// again after a few seconds. If the session has expired, the question may wait for the next tap. Use this function
+    /// for all questions that the client asks by itself, for example at the end of a countdown.
     Question& inBackground();
 };

@@ -68,7 +68,7 @@ struct Renewal {
     std::vector<Sent> refused; ///< requests to send again after the login
     bool is_under_way = false;
     double began_at = 0;
-    Listening next_tap; ///< begins the login if the client has only asked by itself so far
+    Listening next_tap; ///< begins the login for which background requests wait
 };
 Renewal renewal;
 const PlayerScoped of_player(renewal);
