@@ -125,17 +125,25 @@ TEST_F(Conquests, GuildCanJoinAndLeaveTheQueue)
     EXPECT_THAT(text("text_message"), HasSubstr("Join a guild"));
 }
 
-/// The gate opens at the end of the countdown, not earlier. A lost answer must not keep the gate closed.
-TEST_F(Conquests, GateOpensAfterLostAnswers)
+/// The gate opens at the end of the countdown, not earlier. Neither a lost answer nor the end of the session must keep
+/// the gate closed.
+TEST_F(Conquests, GateOpensAfterFailures)
 {
-    spoil("cq/pre/Detail", "answer", 99, pre("CQ"));
-    spoil("cq/cq/Info", "status");
-    GuildWarJoinPage::load();
-    ASSERT_TRUE(untilShown("guildwar"));
-    spoil("cq/cq/Info", "answer", 1, "<response><cq><open_remain>5</open_remain></cq></response>");
-    EXPECT_TRUE(until([this] { return buttons().empty(); }));
-    spoil("cq/cq/Info", "status");
-    EXPECT_TRUE(until([this] { return buttons() == "btn_in"; }));
+    for (const char* failure : {"status", "answer"}) {
+        SCOPED_TRACE(failure);
+        const auto fail = [failure](const std::string& path) {
+            spoil(path, failure, 1, "<r><message type='4'>invalid_session</message></r>");
+        };
+        spoil("cq/pre/Detail", "answer", 99, pre("CQ"));
+        fail("cq/cq/Info");
+        GuildWarJoinPage::load();
+        ASSERT_TRUE(untilShown("guildwar"));
+        spoil("cq/cq/Info", "answer", 1, "<response><cq><open_remain>5</open_remain></cq></response>");
+        EXPECT_TRUE(until([this] { return buttons().empty(); }));
+        fail("cq/cq/Info");
+        EXPECT_TRUE(until([this] { return buttons() == "btn_in"; }));
+        tap("btn_close");
+    }
 }
 
 TEST_F(Conquests, ARewardIsOfferedOnce)

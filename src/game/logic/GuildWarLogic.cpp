@@ -60,6 +60,16 @@ void act(const std::string& page, const Parameters& parameters, const Loaded& lo
     ask(page, parameters, loaded, Request::Kind::Acts);
 }
 
+/// Returns whether the answer says that the session has ended. If so, asks the game server for the player, which renews
+/// the session, and reloads the lobby after ten seconds.
+bool hasToWaitForSession(const Answer& answer)
+{
+    if (!MessageControl::endsSession(answer)) return false;
+    PlayerLogic::reqPlayerInfo();
+    GuildWarLogic::keepFresh();
+    return true;
+}
+
 /// Loads the current war, then calls `then`, for example to open the lobby. If the answer is lost, calls `then` anyway
 /// and tries again after two seconds.
 template <class War>
@@ -67,6 +77,7 @@ void requestWar(War& war, const Then<>& then = {})
 {
     constexpr int soon = 2;
     const auto loaded = [&war, then](const Answer& answer) {
+        if (hasToWaitForSession(answer)) return then();
         if (!CQMessageControl::isSuccess(answer)) return;
         war.updateCQInfo(answer);
         then();
@@ -120,29 +131,16 @@ void countJoins(bool is_personal)
     is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();
 }
 
-/// Checks the answer to a lobby that reloads itself. If the session has ended, asks the game server for the player,
-/// which renews the session, and calls `again`.
-bool isUsable(const Answer& answer, const std::function<void()>& again)
-{
-    if (!MessageControl::endsSession(answer)) return MessageControl::checkMessage(answer);
-    PlayerLogic::reqPlayerInfo();
-    again();
-    return false;
-}
-
 /// Reloads the lobby now, and then every ten seconds until the opponents are known.
 template <class War>
 void refresh(War& war, const char* detail)
 {
-    const auto again = [&war] {
+    const auto loaded = [&war](const Answer& answer) {
+        if (hasToWaitForSession(answer) || !MessageControl::checkMessage(answer)) return;
+        take(war, answer);
         if (!isMatched(war)) GuildWarLogic::keepFresh();
     };
-    const auto loaded = [&war, again](const Answer& answer) {
-        if (!isUsable(answer, again)) return;
-        take(war, answer);
-        again();
-    };
-    CQComm::requestCQ(detail, loaded, ofKind(), again);
+    CQComm::requestCQ(detail, loaded, ofKind(), [] { GuildWarLogic::keepFresh(); });
 }
 
 } // namespace
@@ -183,13 +181,12 @@ void GuildWarLogic::doReloadDetail()
 
 void GuildWarLogic::doReloadClanDetail()
 {
-    const auto again = [] { keepFresh(); };
-    const auto loaded = [again](const Answer& answer) {
-        if (!isUsable(answer, again)) return;
+    const auto loaded = [](const Answer& answer) {
+        if (hasToWaitForSession(answer) || !MessageControl::checkMessage(answer)) return;
         ClanData::updateWar(answer);
-        again();
+        keepFresh();
     };
-    CQComm::requestCQ("pre2/Detail", loaded, {}, again);
+    CQComm::requestCQ("pre2/Detail", loaded, {}, [] { keepFresh(); });
 }
 
 void GuildWarLogic::doJoin()
