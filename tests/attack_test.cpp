@@ -542,11 +542,12 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
     section("32", "<h1>111</h1><h2>211</h2><h3>309</h3><h4>411</h4><h5>107</h5><h6>205</h6><h7>307</h7><h8>403</h8>"
                   "<sub_type>11111111</sub_type>");
     receive("<item_list/>", {.replaces = {"item_list"}});
-    const auto hasQuest = [](const std::string& state) {
-        const std::string quest = "<quest><group_state>1</group_state><seq_state>" + state + "</seq_state></quest>";
+    const auto hasQuest = [](int state) {
+        const std::string quest =
+            "<quest><group_state>1</group_state><seq_state>" + std::to_string(state) + "</seq_state></quest>";
         QuestData::reload(Element::parse("<r>" + quest + "</r>").root);
     };
-    hasQuest("3");
+    hasQuest(Quest::STATE_PREACCEPT);
     const std::string no_books = "<item_list><item><item_id>8</item_id><count>0</count></item></item_list>",
                       books = "<item_list><item><item_id>8</item_id><count>9</count></item></item_list>",
                       zeus = "<hero><hero_id>111</hero_id><level>18</level><exp>12109</exp>";
@@ -573,9 +574,9 @@ TEST_F(Campaign, DefeatShowsTheMostHelpfulAdvice)
         receive(news, news == "<equip_list/>" ? UpdateOptions{.replaces = {"equip_list"}} : UpdateOptions{});
         EXPECT_THAT(Advice::afterDefeatAt(2).text, tells(advice)) << news;
     }
-    hasQuest("4"); // state 4: the player can collect the quest's reward
+    hasQuest(Quest::STATE_READY);
     EXPECT_THAT(Advice::afterDefeatAt(2).text, tells("UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_GIFT"));
-    hasQuest("3");
+    hasQuest(Quest::STATE_PREACCEPT);
 
     for (const auto& [pirate, advice] :
          {std::pair{"<train_type>1</train_type>", "UI_POPUP_ATTACK_LOSE_TEXT_ADVICE_SKILLS"},
