@@ -15,6 +15,7 @@
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/CLayerNPC.h"
 #include "game/display/TutorialLogic.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -387,6 +388,21 @@ TEST_F(People, FallSilentWhereTheTutorialsArrowPoints)
     EXPECT_TRUE(npc.isTalking());
     TutorialLogic::checker->pointAt(npc, 0, "Go to the temple");
     TutorialLogic::checker->show(true);
+    frames(2);
+    EXPECT_FALSE(npc.isTalking());
+}
+
+TEST_F(People, FallSilentWhileAthenaSpeaks)
+{
+    haveWords({"Hello!"});
+    walk("<route><start_x>400</start_x><start_y>300</start_y><point_list>"
+         "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
+    frames(300);
+    ASSERT_FALSE(onTheRoad().empty());
+    const CNPC& npc = *onTheRoad().front();
+    tap(Point{npc.x, npc.y - 20});
+    ASSERT_TRUE(npc.isTalking());
+    LevelupDialogPage::load(0, {"Welcome!"});
     frames(2);
     EXPECT_FALSE(npc.isTalking());
 }

@@ -63,6 +63,11 @@ bool Speeches::end(Page& speaker)
     return true;
 }
 
+bool Speeches::isOn()
+{
+    return current.speaker && current.speaker->isSpeaking();
+}
+
 bool Speeches::stepBack()
 {
     const auto speaker = current.speaker;

@@ -19,5 +19,6 @@ public:
     /// Closes the dialog page and shows the next one. Returns false if `speaker` isn't the visible dialog page.
     static bool end(Page& speaker);
 
+    static bool isOn();     ///< whether a dialog page is visible or about to appear
     static bool stepBack(); ///< lets the visible dialog page handle the back key
 };

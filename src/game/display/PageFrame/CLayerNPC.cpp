@@ -7,6 +7,7 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/data/model/SectionModel.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/Speeches.h"
 #include "game/display/TutorialLogic.h"
 
 const Announce<CLayerNPC> announced;
@@ -95,8 +96,8 @@ void CLayerNPC::update()
     for (const auto& speaker : mNPCArray) {
         for (const auto& other : mNPCArray)
             if (speaker->interrupts(*other)) other->fallSilent();
-        if (const auto& arrow = TutorialLogic::checker; arrow && speaker->isTalkingBehind(*arrow))
-            speaker->fallSilent();
+        const auto& arrow = TutorialLogic::checker;
+        if (Speeches::isOn() || (arrow && speaker->isTalkingBehind(*arrow))) speaker->fallSilent();
     }
     sortByDepth();
     launchNext();
