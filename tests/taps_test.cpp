@@ -6,6 +6,7 @@
 #include "OnlineTest.h"
 #include "game/Config.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
@@ -13,6 +14,7 @@
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/ClanBoardPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
+#include "game/display/popup/main/EnhancePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/ClanLogic.h"
@@ -87,6 +89,26 @@ TEST_F(Taps, DoubleTapReadsOneBook)
     doubleTap("btn_train_immediate_1");
     waitForCover();
     EXPECT_EQ(books(), owned - 1);
+}
+
+/// "Stop" appears in place of the button that starts the automatic repetition, and the other way round.
+TEST_F(Taps, DoubleTapStartsOrStopsTheRepetition)
+{
+    constexpr int titan_sword = 1004;
+
+    login();
+    GameView::loadPage("train");
+    const auto check = [this](const std::string& start) {
+        seconds(1);
+        doubleTap(start);
+        EXPECT_TRUE(Hands::find(start + "_stop")) << start;
+        seconds(1);
+        doubleTap(start + "_stop");
+        EXPECT_FALSE(Hands::find(start + "_stop")) << start;
+    };
+    check("btn_train_immediate_0");
+    Popup::open<EnhancePopup>(EquipData::getEquip(titan_sword));
+    check("btn_enforce_1");
 }
 
 /// After a post is deleted, the next one moves to its place. The second tap of a double tap must not delete that post.
