@@ -94,7 +94,8 @@ void fight()
 {
     constexpr double looks_after = 3;
     for (; Hands::find("btn_pause"); wait(looks_after)) {
-        if (Hands::canTap("story")) Hands::tapOn("story");
+        for (const char* obstacle : {"btn_go_on", "story"}) // the pause menu and the story stop the battle
+            if (Hands::canTap(obstacle)) Hands::tapOn(obstacle);
         for (int i = 0; Hands::find("slot_" + std::to_string(i)); ++i) {
             Hands::tap(Hands::middleOf(*Hands::find("slot_" + std::to_string(i))));
             if (const DisplayObject* reach = Hands::find("reach")) Hands::tap(Hands::middleOf(*reach));
