@@ -468,8 +468,8 @@ TEST(FirstQuests, CountTheLessons)
     Actions::answer(world, "quest/doCheckComplete", {{"quest_id", "1"}, {"quest_seq", "16"}});
     const std::pair<int, int> counts[] = {{201, 1}, {1002, 5}, {1003, 1}, {1007, 2}, {1101, 5}, {1201, 5}};
     for (const auto& [qseq, count] : counts) EXPECT_EQ(world.find("quest", "qseq", qseq)["count1"], count) << qseq;
-    EXPECT_TRUE(world.find("quest", "qseq", 201).is("seq_state", int(Quest::STATE_PROGRESS)))
-        << "the client has to announce the reward";
+    EXPECT_TRUE(world.find("quest", "qseq", 201).is("seq_state", int(Quest::STATE_READY)))
+        << "otherwise, the client's toast would cover the reward of the tutorial";
 }
 
 /// Weekly quests start anew each week. A reward that wasn't collected arrives by mail.

@@ -20,12 +20,13 @@ bool hasGoal(const Record& row)
 
 /// Adds what the player has done in the lessons to the counts of the quests that begin after the tutorial. Otherwise, a
 /// player who has just won five battles would read "Fight a battle (0/1)".
-void countLessons(Turn& turn)
+void countLessons(const World& world)
 {
+    Reply unsent("en"); // the answer contains the quests as they are after all counts
     for (const Record& row : Tables::rows("quests"))
         if (Quests::isLesson(row) && hasGoal(row))
-            Quests::count(turn.world, row["cond1"].text(), turn.answer(), row["max_count1"]);
-    Quests::count(turn.world, "HeroTrainCount", turn.answer()); // the player has trained a hero with a book
+            Quests::count(world, row["cond1"].text(), unsent.root(), row["max_count1"]);
+    Quests::count(world, "HeroTrainCount", unsent.root()); // the player has trained a hero with a book
 }
 
 /// Gives the reward of a quest's step and begins the next steps. Adds the next steps to the answer's element `next`, or
@@ -39,7 +40,11 @@ void complete(Turn& turn, const Record& quest, const char* next)
     if (ends_tutorial) turn.the("player")["tutorial"] = 1;
     Quests::tell(quest, turn.answer());
     const Records begun = Quests::begin(turn.world);
-    if (ends_tutorial) countLessons(turn);
+    if (ends_tutorial) {
+        countLessons(turn.world);
+        for (const Record& each : begun) // announcing them would cover the reward with toasts
+            if (Quests::isDone(each)) each["seq_state"] = Quests::Ready;
+    }
     for (const Record& each : begun) Quests::tell(each, next ? turn.answer().the(next) : turn.answer());
 }
 
