@@ -219,6 +219,13 @@ TEST_F(LocalServer, RewardOfTheDayIsSavedWhenTheGameEnds)
     }
 }
 
+/// New players may close the game during the first battle.
+TEST_F(LocalServer, KnowsTheChosenServerAfterARestart)
+{
+    GameServerProcess(storage, "--beginner").ask("../login/Report?server_id=2&name=Rowan");
+    EXPECT_EQ(fieldOf(GameServerProcess(storage, "--beginner").ask("../login/Login"), "server_id"), "2");
+}
+
 /// If the folder of the saved games is synchronised, the file of another computer can replace the game of an open
 /// window.
 TEST_F(LocalServer, OpenWindowContinuesTheGameOfAnotherComputer)

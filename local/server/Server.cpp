@@ -364,7 +364,10 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
     const auto remember = [&](World& world) {
         const int id = std::atoi(request.get_param_value("server_id").c_str());
         Record entered = world.find("device_server", "server_id", id);
-        if (!entered) entered = world.add("device_server");
+        if (!entered) {
+            entered = world.add("device_server");
+            must_save = true; // new players may close the game during the first battle, before their next action
+        }
         entered["server_id"] = id;
         entered["name"] = request.get_param_value("name");
         Calendar::stamp(entered["login_at"]);
