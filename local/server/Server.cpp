@@ -209,9 +209,10 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
         return response.set_content(known["answer"].text(), xml);
 
     prepare(world);
+    if (saving == Saving::WithTheNextAction) return what(world);
     const std::string before = world.text(), common = World::common().text();
     what(world);
-    if (saving == Saving::WithTheNextAction || (world.text() == before && World::common().text() == common)) return;
+    if (world.text() == before && World::common().text() == common) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
     if (saving == Saving::AtTheEnd) return void(must_save = true);
     // The player has chosen this action without knowing the newest game: the equipment that they sell, for example, may
