@@ -90,6 +90,7 @@ std::string fieldOf(const std::string& answer, const std::string& name)
 /// Copies all saved games to another folder, like a program that synchronises the folders of two computers.
 void synchronise(const std::filesystem::path& from, const std::filesystem::path& to)
 {
+    std::filesystem::create_directory(to);
     for (const auto& file : std::filesystem::directory_iterator(from))
         if (file.path().extension() == ".xml")
             std::filesystem::copy(file, to, std::filesystem::copy_options::overwrite_existing);
@@ -231,7 +232,6 @@ TEST_F(LocalServer, KnowsTheChosenServerAfterARestart)
 TEST_F(LocalServer, OpenWindowContinuesTheGameOfAnotherComputer)
 {
     const auto elsewhere = storage / "elsewhere";
-    std::filesystem::create_directory(elsewhere);
     const GameServerProcess server(storage);
     server.ask("auth/doRegister?name=Rowan");
     synchronise(storage, elsewhere);
@@ -262,7 +262,6 @@ TEST_F(LocalServer, OpenWindowContinuesTheGameOfAnotherComputer)
 TEST_F(LocalServer, OpenWindowContinuesAGameThatNobodyHadPlayed)
 {
     const auto elsewhere = storage / "elsewhere";
-    std::filesystem::create_directory(elsewhere);
     const GameServerProcess server(storage, "--beginner --game 1");
     synchronise(storage, elsewhere);
     GameServerProcess(elsewhere).ask("auth/doRegister?name=Sage");
@@ -275,7 +274,6 @@ TEST_F(LocalServer, OpenWindowContinuesAGameThatNobodyHadPlayed)
 TEST_F(LocalServer, KeepsNoGameTwice)
 {
     const auto elsewhere = storage / "elsewhere";
-    std::filesystem::create_directory(elsewhere);
     const GameServerProcess server(storage);
     server.ask("auth/doRegister?name=Rowan");
     synchronise(storage, elsewhere);

@@ -291,6 +291,19 @@ protected:
         return found;
     }
 
+    /// Taps a person who walks along a road at this height.
+    const CNPC& letSomebodyTalk(int y)
+    {
+        haveWords({"Hello!"});
+        walk("<route><start_x>100</start_x><start_y>" + std::to_string(y) +
+             "</start_y><point_list>"
+             "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
+        frames(300);
+        const CNPC& npc = *onTheRoad().at(0);
+        tap(Point{npc.x, npc.y - 20});
+        return npc;
+    }
+
     void frames(int count) { seconds(count / 24.0); }
 
     Clip* ground = nullptr;
@@ -377,15 +390,8 @@ TEST_F(People, SayDifferentThings)
 
 TEST_F(People, FallSilentWhereTheTutorialsArrowPoints)
 {
-    haveWords({"Hello!"});
-    walk("<route><start_x>400</start_x><start_y>300</start_y><point_list>"
-         "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
-    frames(300);
-    ASSERT_FALSE(onTheRoad().empty());
-    const CNPC& npc = *onTheRoad().front();
-    tap(Point{npc.x, npc.y - 20});
-    frames(2);
-    EXPECT_TRUE(npc.isTalking());
+    const CNPC& npc = letSomebodyTalk(300);
+    ASSERT_TRUE(npc.isTalking());
     TutorialLogic::checker->pointAt(npc, 0, "Go to the temple");
     TutorialLogic::checker->show(true);
     frames(2);
@@ -394,13 +400,7 @@ TEST_F(People, FallSilentWhereTheTutorialsArrowPoints)
 
 TEST_F(People, FallSilentWhileAthenaSpeaks)
 {
-    haveWords({"Hello!"});
-    walk("<route><start_x>400</start_x><start_y>300</start_y><point_list>"
-         "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
-    frames(300);
-    ASSERT_FALSE(onTheRoad().empty());
-    const CNPC& npc = *onTheRoad().front();
-    tap(Point{npc.x, npc.y - 20});
+    const CNPC& npc = letSomebodyTalk(300);
     ASSERT_TRUE(npc.isTalking());
     LevelupDialogPage::load(0, {"Welcome!"});
     frames(2);
@@ -412,13 +412,8 @@ TEST_F(People, TalkBelowTheBar)
 {
     constexpr double bar = 108;
 
-    haveWords({"Hello!"});
-    walk("<route><start_x>100</start_x><start_y>120</start_y><point_list>"
-         "<point><direction>1</direction><distance>900</distance></point></point_list></route>");
-    frames(300);
-    ASSERT_FALSE(onTheRoad().empty());
-    const CNPC& npc = *onTheRoad().front();
-    tap(Point{npc.x, npc.y - 20});
+    const CNPC& npc = letSomebodyTalk(120);
+    ASSERT_TRUE(npc.isTalking());
     const DisplayObject* words = npc.findShown("instWordBalloon");
     ASSERT_TRUE(words);
     EXPECT_GE(words->toStage({0, words->bounds().y}).y, bar);
