@@ -191,7 +191,9 @@ void plant(const Ground& ground, const Landmark& landmark, std::mt19937& random,
                     ground.toTower({at.x, at.y - 24}) < 26)
                     continue;
                 grown.push_back(at);
-                add(at, away < 0.7 ? kind : int(random() % 3), 74 - 28 * away + upTo(8));
+                // Drawn before the call, because x86 and ARM evaluate its arguments in different orders.
+                const double size = 74 - 28 * away + upTo(8);
+                add(at, away < 0.7 ? kind : int(random() % 3), size);
             }
         }
 }
