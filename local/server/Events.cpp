@@ -100,11 +100,9 @@ void Events::update(World& world)
 
 void Events::beginDay(World& world)
 {
-    // During the first ten minutes after midnight, a player can still get yesterday's gift.
-    constexpr double still_playing_for = 10 * 60;
-
     const Record player = world.the("player");
-    if (player["daily_remain"].secondsSinceEnd() < still_playing_for) takeGolden(world);
+    const bool was_ready = player["golden_remain"].ends() <= player["daily_remain"].ends(); // before midnight
+    if (was_ready) takeGolden(world);
     player["golden_chk"] = 0;
 }
 
