@@ -142,6 +142,9 @@ void Games::exchange(const fs::path& game, int number)
     fs::rename(game, between);
     fs::rename(other, game);
     fs::rename(between, other);
+    // Programs that synchronise the folder by the files' ages must copy both.
+    std::error_code ignored; // only a file's owner may set its date
+    for (const fs::path& file : {game, other}) fs::last_write_time(file, fs::file_time_type::clock::now(), ignored);
     tell(command + " goes on with the game of " + playerOf(game) + ".");
     tellKept(game, number);
 }
