@@ -366,7 +366,7 @@ TEST_F(LocalServer, CountdownsAreCorrectedAfterAWrongDate)
     const GameServerProcess server(storage);
     const std::string login = server.ask("auth/UserLogin");
     EXPECT_LE(std::stoi(fieldOf(login, "ap_update_remain")), 200);
-    EXPECT_LE(std::stoi(fieldOf(login, "daily_remain")), 3600);
+    EXPECT_NEAR(std::stoi(fieldOf(login, "daily_remain")), Calendar::at(0, 1) - secondsNow(), 5) << "until midnight";
     EXPECT_LE(std::stod(fieldOf(server.ask("mail/MailList?last_mail=0"), "mail_at")), secondsNow());
 }
 

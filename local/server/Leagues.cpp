@@ -151,8 +151,9 @@ void Leagues::update(World& world)
     letRivalsCome(world);
     const Record player = world.the("player");
     player["refresh_cost"] = rule("rest")["cost"];
-    // Players who have never fought can't claim the league's daily reward.
-    if (!hasFought(player)) player["league_reward_remain"] = player["daily_remain"];
+    // Players who have never fought can't claim the league's daily reward. The others can, from midnight on.
+    if (!hasFought(player) || player["league_reward_remain"] > 0)
+        player["league_reward_remain"] = player["daily_remain"];
 }
 
 int Leagues::rank(const World& world)

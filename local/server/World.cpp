@@ -91,13 +91,16 @@ void World::addToHistory()
 }
 
 /// Moves all times in the game back by `seconds`. Called if the system clock was ahead when the game was saved:
-/// otherwise, countdowns would last too long, and past events would be in the future.
+/// otherwise, countdowns would last too long, and past events would be in the future. The day still ends at midnight.
 void World::turnBack(double seconds)
 {
+    constexpr std::string_view day = "daily_remain";
+
     for (const auto record : root_.children())
         for (const auto field : record.attributes()) {
             Record::Field value(record, field.name());
-            if (value.ends() > 0) value.countDownTo(value.ends() - seconds);
+            const double end = value.ends();
+            if (end > 0) value.countDownTo(field.name() == day ? std::min(end, Calendar::at(0, 1)) : end - seconds);
             if (Calendar::isMoment(field.name()) && value.real() > 0) Calendar::stamp(value, value.real() - seconds);
         }
 }
