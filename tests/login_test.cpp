@@ -670,6 +670,17 @@ TEST_F(Login, LargeFilesAreDownloadedWhole)
     EXPECT_FALSE(std::filesystem::exists(storage / "dl/film.new"));
 }
 
+TEST_F(Login, FinishedDownloadsArentRepeatedWhenTheNextOneBreaks)
+{
+    for (const bool breaks : {true, false}) {
+        spoil("download/land", "answer", 1, "A valley");
+        breaks ? spoil("download/news", "cut", 3) : spoil("download/news", "answer", 1, "The war is over.");
+        startWithList(downloads() + "\nLand\tland\t1\ttext\nNews\tnews\t1\ttext\n");
+        ASSERT_TRUE(until([&] { return breaks ? shown().back() == "simple" : canTap("btn_connect"); }));
+        EXPECT_EQ(newRequests().find("download/land") != std::string::npos, breaks);
+    }
+}
+
 TEST_F(Login, DownloadsStayInTheirFolder)
 {
     startWithList("http://127.0.0.1:1/\nbad\t../../escape\t1\ttext\n\n");

@@ -68,6 +68,13 @@ void Run::readList(std::string list)
     next();
 }
 
+void keepVersion(const DLItem& file)
+{
+    SOControl::Versions versions = SOControl::getDLSaveData();
+    versions[file.url] = file.version;
+    SOControl::saveDLSaveData(versions);
+}
+
 void Run::next()
 {
     if (waiting.empty()) return end();
@@ -76,7 +83,10 @@ void Run::next()
     ++number;
     const auto run = shared_from_this();
     const auto stored = [run, file] {
-        if (!file->is_saved) run->versions.erase(file->url); // so that the next start downloads it again
+        if (file->is_saved)
+            keepVersion(*file); // so that the next start doesn't download it again if the connection breaks now
+        else
+            run->versions.erase(file->url); // so that the next start does
         if (file->type == DLItem::pictures_type) ImageResource::forget();
         run->next();
     };
