@@ -12,6 +12,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<const ItemModel> item);
+    void onChanged() override { buildPrice(); }
 
 protected:
     virtual int most() const { return 99; }
