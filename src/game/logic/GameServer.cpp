@@ -334,7 +334,8 @@ void GameServer::userLogin(Callback callback)
 
 void GameServer::renewGame()
 {
-    askForGame().inBackground().mustHold("player").send([](const Answer& answer) {
+    // Waits for its turn, because a login can end the session of an action that is still in flight.
+    askForGame().inBackground().inTurn().mustHold("player").send([](const Answer& answer) {
         storeGame(answer);
         Comm::outdateAnswers(); // the server may have returned the price of a battle
         PlayerLogic::reqTimerReset();

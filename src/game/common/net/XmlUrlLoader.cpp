@@ -146,7 +146,8 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
     std::vector failed{request};
     request->was_sent_after_login = false; // allows another login, if the session expires before the retry
     request->state = Request::State::Error;
-    if (request->takesTurn()) // later actions fail, too, so that all can be retried in the same order
+    // Later actions fail, too, so that all can be retried in the same order.
+    if (request->takesTurn() && !request->is_in_background)
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));
     serve();
     for (const auto& other : failed)
