@@ -16,6 +16,8 @@
 #include "game/logic/Action.h"
 #include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
+#include "platform/Clock.h"
+#include "platform/Stage.h"
 
 int GuildWarLogic::cq_type = GuildConquest;
 RemainTimer GuildWarLogic::refresh_guildwar;
@@ -32,17 +34,41 @@ Parameters ofKind(Parameters parameters = {})
     return parameters;
 }
 
-/// Sends a request and shows the loading cover. If the session has ended, asks the game server for the player, which
-/// renews the session, and sends the request once more. If the server refuses an action, reloads the lobby, because the
-/// lobby may be outdated.
+/// Returns the request, with its parameters, that logs in at the conquest server.
+std::pair<std::string, Parameters> login()
+{
+    const bool is_clan_war = GuildWarLogic::cq_type == GuildWarLogic::ClanWar;
+    if (Setting::IS_MIRRIN && !is_clan_war) return {"pre/doAuth", ofKind({{"uid", MirrinPlayer::user_id}})};
+    return {"temp/pre_doAuth?id=" + std::to_string(GameData::player->id), is_clan_war ? Parameters() : ofKind()};
+}
+
+/// Renews the sessions of both servers. `question` asks the game server for the player, which renews its session.
+void renewSessions(Action& question, bool is_covered, const Then<>& renewed)
+{
+    question.send([=] {
+        if (is_covered) ui().addLoading();
+        const auto answered = [=] {
+            if (is_covered) ui().removeLoading();
+            renewed();
+        };
+        const auto& [path, who] = login();
+        CQComm::requestCQ(
+            path, [answered](const Answer&) { answered(); }, who, answered);
+    });
+}
+
+/// Sends a request and shows the loading cover. If the session has ended, renews it and sends the request once more. If
+/// the server refuses an action, reloads the lobby, because the lobby may be outdated.
 void ask(const std::string& page, const Parameters& parameters, const Loaded& loaded,
          Request::Kind kind = Request::Kind::Asks, bool is_second = false)
 {
     ui().addLoading();
     const auto answered = [=](const Answer& answer) {
         ui().removeLoading();
-        if (MessageControl::endsSession(answer) && !is_second)
-            return Question("player/PlayerInfo").send([=] { ask(page, parameters, loaded, kind, true); });
+        if (MessageControl::endsSession(answer) && !is_second) {
+            Question question("player/PlayerInfo");
+            return renewSessions(question, true, [=] { ask(page, parameters, loaded, kind, true); });
+        }
         const auto closed = [kind] {
             if (kind == Request::Kind::Acts) GuildWarLogic::doReloadDetail();
         };
@@ -60,12 +86,29 @@ void act(const std::string& page, const Parameters& parameters, const Loaded& lo
     ask(page, parameters, loaded, Request::Kind::Acts);
 }
 
-/// Returns whether the answer says that the session has ended. If so, asks the game server for the player, which renews
-/// the session, and reloads the lobby after ten seconds.
+/// Returns whether the player waits for a war or its gate, probably without touching the screen.
+bool isWarExpected()
+{
+    const EntryState state = GuildWarLogic::cq_type == GuildWarLogic::PersonalConquest ? GameData::gcq3Main.getState()
+                                                                                       : GameData::guildwar.getState();
+    return state == EntryState::Queued || state == EntryState::Matched || state == EntryState::Running;
+}
+
+double renewed_at = 0; ///< when the lobby has last renewed the sessions without a tap
+const PlayerScoped of_lobby(renewed_at);
+
+/// Returns whether the answer says that the session has ended. If so, renews the session, and reloads the lobby after
+/// ten seconds.
 bool hasToWaitForSession(const Answer& answer)
 {
     if (!MessageControl::endsSession(answer)) return false;
-    PlayerLogic::reqPlayerInfo();
+    Question question("player/PlayerInfo");
+    // Only once after each tap: the player may be on another device, and both would end each other's sessions for ever.
+    const bool may_log_in = isWarExpected() && Stage::tappedAt() > renewed_at;
+    may_log_in ? question.withoutCover().hidingRefusals().ifLost([] {}) : question.inBackground();
+    renewSessions(question, false, [may_log_in] {
+        if (may_log_in) renewed_at = Clock::now();
+    });
     GuildWarLogic::keepFresh();
     return true;
 }
@@ -102,10 +145,8 @@ bool isMatched(const Gcq3Main& war)
 template <class War>
 void enter(War& war, const char* detail, const Then<>& entered)
 {
-    const bool by_messenger = Setting::IS_MIRRIN;
-    const Parameters who = by_messenger ? Parameters{{"uid", MirrinPlayer::user_id}} : Parameters();
-    const std::string path = by_messenger ? "pre/doAuth" : "temp/pre_doAuth?id=" + std::to_string(GameData::player->id);
-    ask(path, ofKind(who), [&war, detail, entered](const Answer&) {
+    const auto& [path, who] = login();
+    ask(path, who, [&war, detail, entered](const Answer&) {
         ask(detail, ofKind(), [&war, entered](const Answer& answer) {
             war.setData(answer);
             if (isMatched(war))
@@ -154,7 +195,8 @@ void GuildWarLogic::doAuth(Then<> entered)
 void GuildWarLogic::doAuthClan(Then<> entered)
 {
     cq_type = ClanWar;
-    ask("temp/pre_doAuth?id=" + std::to_string(GameData::player->id), {}, [entered](const Answer&) {
+    const auto& [path, who] = login();
+    ask(path, who, [entered](const Answer&) {
         ask("pre2/Detail", {}, [entered](const Answer& answer) {
             ClanData::updateWar(answer);
             entered();
