@@ -77,19 +77,19 @@ TEST_F(Attendance, TheBackKeyLeadsStraightToTheTown)
 }
 
 /// Players who are in the game at midnight must get the new day's reward, too, even if they leave all pages by the back
-/// key.
-TEST_F(Attendance, OpensWhenTheDayBeginsDuringTheGame)
+/// key. A game that nobody touches collects nothing: the player may be on another device.
+TEST_F(Attendance, OpensAtATapWhenTheDayBeginsDuringTheGame)
 {
     for (const bool is_in_town : {true, false}) {
         if (!is_in_town) tap("btn_mission");
         waitForCover();
         set("player.daily_remain=0");
         PlayerLogic::reqPlayerInfo();
-        if (!is_in_town) {
-            ASSERT_TRUE(until([] { return GameData::player->can_attendance == 1; }));
-            EXPECT_THAT(shown(), testing::Not(testing::Contains("attendance"))) << "it must not cover another page";
-            backKey();
-        }
+        ASSERT_TRUE(until([] { return GameData::player->can_attendance == 1; }));
+        seconds(120);
+        EXPECT_THAT(shown(), testing::Not(testing::Contains("attendance"))) << is_in_town;
+        if (!is_in_town) backKey();
+        tap("instCollisionLv");
         EXPECT_TRUE(untilShown("attendance")) << is_in_town;
         waitForCover();
         backKey();

@@ -106,7 +106,7 @@ void giveNumber(const World& world, int number)
 }
 
 /// When the changes of a request are saved. Each save contains all earlier changes, too.
-enum class Saving { AtOnce, AtTheEnd, WithTheNextAction };
+enum class Saving { AtOnce, Soon, WithTheNextAction };
 
 /// Only the player's own actions are saved at once. Otherwise, a window that was left open would always have the newest
 /// file, and a program that synchronises the folder would prefer it to the game that was continued on another computer.
@@ -118,7 +118,7 @@ Saving savingOf(const std::string& path)
     // letter, but so do the names of these actions of the player.
     constexpr std::string_view actions[] = {"auth/GameLeave", "cq/Enter", "mail/MailInfo", "pvp/ranking/BattleLogList",
                                             "pvp/ranking/RefreshList"};
-    if (std::ranges::count(rewards, path) > 0) return Saving::AtTheEnd;
+    if (std::ranges::count(rewards, path) > 0) return Saving::Soon;
     const auto initial = static_cast<unsigned char>(path[path.rfind('/') + 1]);
     const bool asks = std::isupper(initial) && std::ranges::count(actions, path) == 0;
     return asks ? Saving::WithTheNextAction : Saving::AtOnce;
@@ -158,7 +158,7 @@ struct Server::Running {
     std::string saved;        ///< the content of the saved game's file, as this server has last read or written it
     bool is_outdated = false; ///< whether the client still shows the game as it was before `follow()` replaced it
     std::set<std::string> outdated; ///< the keys of the requests that such a client has sent
-    bool must_save = false;         ///< whether there are changes that must be saved at the end
+    double save_at = 0;             ///< when to save changes that must not be lost; 0 if there are none
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
@@ -214,7 +214,8 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     what(world);
     if (world.text() == before && World::common().text() == common) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
-    if (saving == Saving::AtTheEnd) return void(must_save = true);
+    // The newest game may still be on its way from another computer, if the player has just started this one.
+    if (saving == Saving::Soon) return void(save_at = secondsNow() + 60);
     // The player has chosen this action without knowing the newest game: the equipment that they sell, for example, may
     // have become much better.
     const bool is_outdated_action = !key.empty() && outdated.contains(key);
@@ -233,7 +234,7 @@ void Server::Running::follow()
     if (!found || *found == saved || !Games::continues(*found, saved) || !worlds[""]->resume(*found)) return;
     saved = *found;
     is_outdated = true;
-    must_save = false;
+    save_at = 0;
 }
 
 /// Saves the game. If that isn't possible, returns the code of the refusal.
@@ -252,7 +253,7 @@ const char* Server::Running::save(World& world)
         return "game_not_kept";
     }
     saved = std::move(text);
-    must_save = false;
+    save_at = 0;
     return nullptr;
 }
 
@@ -261,7 +262,7 @@ void Server::Running::end()
 {
     if (options.world.empty()) return;
     follow();
-    if (must_save) save(*worlds[""]);
+    if (save_at > 0) save(*worlds[""]);
 }
 
 /// Returns the game of the client that sends the request. Clients are identified by their cookie or, if the cookie is
@@ -270,6 +271,7 @@ World& Server::Running::worldOf(const httplib::Request& request, httplib::Respon
 {
     if (!options.world.empty()) {
         follow();
+        if (save_at > 0 && secondsNow() >= save_at) save(*worlds[""]);
         return *worlds.at("");
     }
     const std::string sent = request.get_header_value("Cookie");
@@ -365,13 +367,12 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
     const auto remember = [&](World& world) {
         const int id = std::atoi(request.get_param_value("server_id").c_str());
         Record entered = world.find("device_server", "server_id", id);
-        if (!entered) {
-            entered = world.add("device_server");
-            must_save = true; // new players may close the game during the first battle, before their next action
-        }
+        const bool is_first = !entered;
+        if (is_first) entered = world.add("device_server");
         entered["server_id"] = id;
         entered["name"] = request.get_param_value("name");
         Calendar::stamp(entered["login_at"]);
+        if (is_first) save(world); // new players may close the game during the first battle, before their next action
         response.set_content("<response/>", xml);
     };
     visit(request, response, remember, Saving::WithTheNextAction);

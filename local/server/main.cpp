@@ -159,9 +159,11 @@ void startOthers(Options options)
     ::close(ends);
 }
 
+pid_t child = 0; ///< the process of the program
+
 int runProgram(char** program)
 {
-    const pid_t child = ::fork();
+    child = ::fork();
     if (child < 0) throw std::runtime_error("no process for " + std::string(*program));
     if (child == 0) {
         ::prctl(PR_SET_PDEATHSIG, SIGTERM); // if the server is killed, the system also ends this child process
@@ -171,6 +173,8 @@ int runProgram(char** program)
     }
     // Ctrl+C sends a signal to both processes. The child process ends. This process ignores the signal, and waits.
     std::signal(SIGINT, SIG_IGN);
+    // If the terminal is closed or the computer is shut down, this process still has to save the game.
+    for (const int end : {SIGHUP, SIGTERM}) std::signal(end, [](int) { ::kill(child, SIGTERM); });
     int status = 0;
     ::waitpid(child, &status, 0);
     if (WIFEXITED(status)) return WEXITSTATUS(status);

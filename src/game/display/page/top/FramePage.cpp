@@ -72,6 +72,7 @@ void FramePage::watch()
     onClick([this](const Event& tap) { // a tap anywhere except on the player's level closes all tooltips
         if (!part<DisplayObject>("instHUD.instCollisionLv").hits(tap.stage)) instHUD.HideAllTooltip();
     });
+    on(On::Release, [this] { greetSoon(); });
     premium_ = IapLogic::premium_bought.watch([] { open<FramePage>(); });
     comes_back_ = InterDevice::on_activate.watch([] { PlayerLogic::reqTimerReset(); });
 }
@@ -154,9 +155,19 @@ void FramePage::onChanged()
     instTowerLayer.Build();
     // The town opens without the chat during the tutorial. If the tutorial has ended since then, open the chat now.
     if (GameData::tutorialIsOver() && !Page::find<ChatPage>()) welcomePlayer();
-    // A new day may begin while the player is in the game, and the back key doesn't open the town anew.
-    const bool is_free = GameView::isOnTop(*this) && GameView::isQuiet() && IsShowFrameMenu();
-    if (GameData::tutorialIsOver() && GameData::player->can_attendance > 0 && is_free) greet();
+}
+
+/// Greets the player if a day has begun during the game, as soon as the town is free. Called after a tap in the town: a
+/// game that was left open must not collect the day's reward while the player is on another device.
+void FramePage::greetSoon()
+{
+    constexpr double pause = 1000; // until the tap has opened a page, or hidden the menus
+
+    greeting_ = Clock::after(pause, [this] {
+        if (!GameData::player || !GameData::tutorialIsOver() || GameData::player->can_attendance <= 0) return;
+        const bool is_free = GameView::isOnTop(*this) && GameView::isQuiet() && IsShowFrameMenu();
+        is_free ? greet() : greetSoon();
+    });
 }
 
 void FramePage::welcomePlayer()

@@ -6,6 +6,7 @@
 #include "game/display/PageFrame/FrameSlides.h"
 #include "game/display/PageFrame/TowerLayer.h"
 #include "game/display/page/Page.h"
+#include "platform/Clock.h"
 
 /// The town, the game's main screen: the towers and people of a section, and menus that lead to all other screens.
 class FramePage : public Page {
@@ -36,6 +37,7 @@ private:
     void fetchOnce();
     void welcomePlayer(); ///< opens the chat and greets the player; called only after the tutorial
     void greet();
+    void greetSoon();
     void fetchEvents();
     void checkLoginReward();
     void fetchSection();
@@ -54,4 +56,5 @@ private:
     double reward_checked_at_ = 0;
     std::weak_ptr<Alarm> shown_alarm_;
     Registration comes_back_, premium_;
+    Clock::Timer greeting_;
 };
