@@ -4,12 +4,20 @@
 
 #include "OnlineTest.h"
 #include "game/common/net/Request.h"
+#include "game/data/AttackData.h"
+#include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/Refresh.h"
+#include "game/data/bean/Equip.h"
 #include "game/data/bean/Player.h"
+#include "game/data/bean/Section.h"
 #include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/DecidePopup.h"
+#include "game/logic/AttackLogic.h"
+#include "game/logic/EquipLogic.h"
+#include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/main/ClientProperty.h"
 #include "platform/Clock.h"
@@ -109,6 +117,58 @@ TEST_F(Sessions, ActionsNeedNoTap)
     waitForCover();
     EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
     EXPECT_EQ(GameData::player->gold, 777);
+}
+
+/// The player answers questions that were open while they played on another device.
+TEST_F(Sessions, NothingIsDestroyedThatAnotherDeviceHasImproved)
+{
+    constexpr int boots = 1006;
+    const auto section = AttackData::getSection(AttackData::mSelectSectionId);
+    const auto towers = section->heroes();
+    const int somebody = towers[0];
+
+    pass(4);
+    playElsewhere(777);
+    set("equip.1006.level=35");
+    EquipLogic::sell(boots);
+    waitForCover();
+    ASSERT_TRUE(EquipData::getEquip(boots));
+    EXPECT_EQ(EquipData::getEquip(boots)->level, 35);
+    EXPECT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EquipLogic::sell(boots); // now the player knows
+    waitForCover();
+    EXPECT_FALSE(EquipData::getEquip(boots));
+
+    pass(4);
+    playElsewhere(778);
+    set("section." + std::to_string(section->section_id) + ".h8=" + std::to_string(somebody));
+    AttackLogic::deploy(section->section_id, {}, {}, [] {});
+    waitForCover();
+    EXPECT_EQ(AttackData::getSection(section->section_id)->h8, somebody);
+
+    pass(4);
+    playElsewhere(999'999);
+    set("player_hero.pub1=105");
+    HeroLogic::hire(1);
+    waitForCover();
+    EXPECT_EQ(GameData::player->gold, 999'999) << "paid for another hero than the player has seen";
+}
+
+TEST_F(Sessions, QuestionsFromBeforeAGameOnAnotherDeviceAreNotCarriedOut)
+{
+    int sold = 0;
+    for (const int gold : {0, 777}) {
+        DecidePopup::load("Sell these boots for 50 silver?", [&] { ++sold; });
+        if (gold > 0) {
+            touch();
+            playElsewhere(gold);
+            ASSERT_TRUE(knows(gold));
+        }
+        tap("btn_ok");
+        EXPECT_EQ(sold, 1);
+    }
+    EXPECT_TRUE(untilShown("simple"));
 }
 
 } // namespace

@@ -63,6 +63,16 @@ public:
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);
 
+    /// Sets what the action would destroy, such as the levels of a piece that is sold. If the session has to be renewed
+    /// before the server carries out the action, and `state()` then returns something else, the player has changed the
+    /// game on another device. The client then tells them to look again instead of sending the action.
+    template <class State>
+    Action& onlyIfSame(State state)
+    {
+        request_->is_wanted = [state, before = state()] { return state() == before; };
+        return *this;
+    }
+
     /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
     void send(Then<> stored = {});
     void send(std::function<void(const Answer& answer)> loaded); ///< `loaded` has to store the answer

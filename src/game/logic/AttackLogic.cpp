@@ -261,7 +261,12 @@ void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const
         request.with("h" + std::to_string(place + 1), heroes[place]);
         sub_type += std::to_string(branches[place]);
     }
-    request.with("sub_type", sub_type).quest("DeployTowerCount").whenRefused(answered).send(std::move(answered));
+    const auto towers = [section_id] {
+        const auto section = AttackData::getSection(section_id);
+        return section ? section->heroes() : std::array<int, 8>();
+    };
+    request.with("sub_type", sub_type).quest("DeployTowerCount").onlyIfSame(towers).whenRefused(answered);
+    request.send(std::move(answered));
 }
 
 void AttackLogic::reqSectionData(int section_id, Then<> loaded)

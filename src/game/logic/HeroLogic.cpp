@@ -5,10 +5,26 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Pvp.h"
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
 #include "lib/L.h"
+
+namespace {
+
+/// Returns a function for `Action::onlyIfSame()`.
+auto levelsOf(const std::vector<int>& hero_ids)
+{
+    return [hero_ids] {
+        std::vector<std::pair<int, int>> levels;
+        for (const int id : hero_ids)
+            if (const auto hero = HeroData::getHero(id)) levels.emplace_back(hero->level, hero->enhance);
+        return levels;
+    };
+}
+
+} // namespace
 
 void HeroLogic::requestHeroData()
 {
@@ -41,7 +57,7 @@ void HeroLogic::unequipAll(int hero_id)
 
 void HeroLogic::fire(int hero_id)
 {
-    Action("hero/doFire").with("hero_id", hero_id).send([](const Answer& answer) {
+    Action("hero/doFire").with("hero_id", hero_id).onlyIfSame(levelsOf({hero_id})).send([](const Answer& answer) {
         GameData::update(answer, {.removes = {"hero"}});
     });
 }
@@ -57,6 +73,7 @@ void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<
     Action("hero/doRebirth")
         .with("hero_id", hero_id)
         .with("material_id", material_ids)
+        .onlyIfSame(levelsOf(material_ids))
         .quest("HeroRrbirthCount")
         .send(loaded);
 }

@@ -20,6 +20,12 @@ namespace {
 
 enum Summon { Friend = 2, Rare = 3 };
 
+/// Returns the heroes whom the temple offers, for `Action::onlyIfSame()`.
+auto offers()
+{
+    return GameData::player_hero ? GameData::player_hero->pub : std::array<int, 6>();
+}
+
 void recruit(Summon kind, const PaidItems& tickets)
 {
     const auto recruited = [kind](const Answer& answer) {
@@ -27,7 +33,12 @@ void recruit(Summon kind, const PaidItems& tickets)
         GameData::update(answer);
         HeroLogic::has_summoned.update(answer.integer("rare_get"));
     };
-    Action("hero/pub/doRareSummon").with("type", kind).with("cash", tickets).quest("HeroPubCount").send(recruited);
+    Action("hero/pub/doRareSummon")
+        .with("type", kind)
+        .with("cash", tickets)
+        .quest("HeroPubCount")
+        .onlyIfSame(offers)
+        .send(recruited);
 }
 
 /// Shows the medals that the player has received instead of a hero. The player owns this hero already, and the hero
@@ -70,12 +81,13 @@ void HeroLogic::recruitRecruit3Check()
 void HeroLogic::hire(int offer)
 {
     const int medals = GameData::player->medal;
-    Action("hero/pub/doHire").with("pub_idx", offer).quest("HeroHireCount").send([medals](const Answer& answer) {
+    const auto hired = [medals](const Answer& answer) {
         GameData::update(answer);
         GameVarControl::save("Hero", true);
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id")))
             tellHired(hero, answer.integer("chkEvent") > 0, GameData::player->medal - medals);
-    });
+    };
+    Action("hero/pub/doHire").with("pub_idx", offer).quest("HeroHireCount").onlyIfSame(offers).send(hired);
 }
 
 void HeroLogic::doReqPubEventOnly()

@@ -68,7 +68,8 @@ struct Renewal {
     std::vector<Sent> refused; ///< requests to send again after the login
     bool is_under_way = false;
     double began_at = 0;
-    Listening next_tap; ///< begins the login for which background requests wait
+    double found_changes_at = 0; ///< when a login has last shown that the game was continued on another device
+    Listening next_tap;          ///< begins the login for which background requests wait
 };
 Renewal renewal;
 const PlayerScoped of_player(renewal);
@@ -91,13 +92,24 @@ void hold(const Sent& request)
     renewal.refused.push_back(request);
 }
 
+/// Sends a request again after a login, unless it would destroy what the player has done on another device.
+void repeat(const Sent& request)
+{
+    if (!request->is_wanted || request->is_wanted()) return sendAgain(request);
+    if (request->is_covered) ui().addLoading(); // `end()` removes it
+    request->state = Request::State::Ok;
+    request->end(true);
+    ui().tell(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
+}
+
 void renewSession()
 {
     if (renewal.refused.empty() || std::exchange(renewal.is_under_way, true)) return;
     renewal.began_at = Clock::now();
-    GameServer::renewSession([] {
+    GameServer::renewSession([owned_before = Belongings::now()] {
         renewal.is_under_way = false;
-        for (const Sent& each : std::exchange(renewal.refused, {})) sendAgain(each);
+        if (Belongings::now().wereTradedSince(owned_before)) renewal.found_changes_at = Clock::now();
+        for (const Sent& each : std::exchange(renewal.refused, {})) repeat(each);
     });
 }
 
@@ -152,6 +164,11 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
     if (was_in_vain) return GameServer::returnToTitle(), false;
     can_wait ? renewAtNextTap() : renewSession();
     return true;
+}
+
+bool wasContinuedElsewhere(double since)
+{
+    return renewal.found_changes_at > since;
 }
 
 void tellDone(const std::string& words, const Belongings& owned_before)

@@ -48,5 +48,9 @@ IfLost always();
 /// nobody seems to be there. Returns false if another login can't help; the player then returns to the title screen.
 bool repeatAfterLogin(const std::shared_ptr<Request>& request);
 
+/// Returns whether a login after the time `since`, see `Clock::now()`, has shown that the player continued the game on
+/// another device.
+bool wasContinuedElsewhere(double since);
+
 /// Tells the player that an action was carried out although its answer was lost, and shows what it has brought.
 void tellDone(const std::string& words, const Belongings& owned_before);

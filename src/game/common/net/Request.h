@@ -60,6 +60,7 @@ struct Request {
     /// Whether the server refused the request because the session had expired, and the client logged in and sent it
     /// again. If the server refuses it once more, the client returns to the title screen.
     bool was_sent_after_login = false;
+    std::function<bool()> is_wanted; ///< asked before the request is sent again after a login; null: always
 
     bool acts() const { return kind == Kind::Acts; }
     /// Returns whether the request waits for its turn: only one such request is in flight at a time.
