@@ -9,7 +9,7 @@
 struct Hero;
 class TowerLayer;
 
-/// The buttons around the selected tower: change, remove and upgrade.
+/// The buttons of the selected tower: change, remove and upgrade.
 class CDxTowerModify : public Clip {
 public:
     using Clip::Clip;

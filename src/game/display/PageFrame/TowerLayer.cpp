@@ -89,10 +89,27 @@ void TowerLayer::onTower(const OneTower& place)
     instDxSelectTowerInfo.Show();
     showRange(place, *hero);
     instDxTowerModify.setTowerData(place.idx, hero);
-    instDxTowerModify.x = place.base.sx;
-    instDxTowerModify.y = place.base.sy;
-    keepOnScreen(instDxTowerModify);
+    placeButtons(place);
     instDxTowerModify.Show();
+}
+
+void TowerLayer::placeButtons(const OneTower& place)
+{
+    const auto boxOf = [](const DisplayObject& object) { return object.placement().around(object.bounds()); };
+    const auto put = [&](double y) {
+        instDxTowerModify.x = place.base.sx - instDxTowerModify.width() / 2;
+        instDxTowerModify.y = y;
+        keepOnScreen(instDxTowerModify);
+        double covered = 0;
+        for (const auto& tower : towers_) {
+            const Rect hidden = boxOf(*tower).cut(boxOf(instDxTowerModify));
+            covered += hidden.width * hidden.height;
+        }
+        return covered;
+    };
+    const Rect chosen = boxOf(place);
+    const double above = chosen.y - instDxTowerModify.height(), covered_above = put(above);
+    if (put(chosen.bottom()) > covered_above) put(above);
 }
 
 void TowerLayer::makeRoom(const OneTower& place)

@@ -44,8 +44,9 @@ private:
     static constexpr int places = 8; ///< number of tower places in a section's record
 
     void onEmptyPlace(OneTower& place);
-    void chooseHero(OneTower& place);     ///< shows the heroes that can be placed here
-    void makeRoom(const OneTower& place); ///< hides the menus and keeps the panels away from the place
+    void chooseHero(OneTower& place);         ///< shows the heroes that can be placed here
+    void makeRoom(const OneTower& place);     ///< hides the menus and keeps the panels away from the place
+    void placeButtons(const OneTower& place); ///< places them above or below the tower, where they cover less
     void showRange(const OneTower& place, const Hero& hero);
     std::set<int> standing() const; ///< returns the ids of the heroes that are placed as towers
     void SaveDataTo();
