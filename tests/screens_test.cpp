@@ -408,6 +408,7 @@ TEST_F(Screens, ToastsWaitForTheCelebrationOfANewLevel)
     seconds(0.2);
     EXPECT_EQ(shown(), (Keys{"title", "levelup"}));
     Effect::get<PlayerLevelUpEffect>()->close();
+    seconds(0.1);
     EXPECT_EQ(shown(), (Keys{"title", "volatile_b"}));
 }
 

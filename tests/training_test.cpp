@@ -16,6 +16,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
@@ -164,6 +165,10 @@ TEST_F(Training, TimeBringsExperience)
     EXPECT_EQ(hero().exp, before + 42 + 5400);
     EXPECT_GT(hero().level, level);
     EXPECT_EQ(text("instFxExpLevelUp.plate.text_level"), "Lv." + std::to_string(hero().level));
+
+    VolatileBPopup::load("Done");
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("volatile_b"))) << "the toast would cover the new level";
+    EXPECT_TRUE(untilShown("volatile_b"));
 }
 
 TEST_F(Training, BooksAreReadUntilThePlayerStops)

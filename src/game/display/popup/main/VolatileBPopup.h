@@ -7,8 +7,6 @@ class VolatileBPopup : public VolatileNotice {
 public:
     using VolatileNotice::VolatileNotice;
 
-    /// Shows the toast. If the effect that celebrates a new level is playing, waits until it is over, because the toast
-    /// would cover it.
     static void load(const std::string& message, std::function<void()> callback = {});
 
 protected:

@@ -1,8 +1,27 @@
 #include "game/display/popup/main/VolatileNotice.h"
 
 #include "game/Config.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
-#include "platform/Animation.h"
+#include "game/display/page/sub/TrainPage.h"
+
+namespace {
+
+/// Whether an animation shows a new level of the player, or what a hero has learnt.
+bool isCelebrating()
+{
+    const auto training = Page::find<TrainPage>();
+    return Effect::get<PlayerLevelUpEffect>()->shown() || (training && training->shown() && training->isBusy());
+}
+
+} // namespace
+
+void VolatileNotice::onCreated()
+{
+    onFrame([this] {
+        if (!visible) openWhenFree();
+    });
+}
 
 void VolatileNotice::onActivated(std::string message, std::function<void()> callback)
 {
@@ -11,8 +30,16 @@ void VolatileNotice::onActivated(std::string message, std::function<void()> call
     instE.alpha = 1;
     instE.setHeight(closedHeight());
     // If the previous toast is still fading out, animating the opacity here stops the fading.
-    animate(instE, {.height = openHeight(), .alpha = 1}, Config::SPREAD_OUT_TIME, Ease::Quartic,
-            whileAlive([this] { hold(); }));
+    opening_ = animate(instE, {.height = openHeight(), .alpha = 1}, Config::SPREAD_OUT_TIME, Ease::Quartic,
+                       whileAlive([this] { hold(); }));
+    opening_.pause();
+    openWhenFree();
+}
+
+void VolatileNotice::openWhenFree()
+{
+    visible = !isCelebrating();
+    if (visible) opening_.resume();
 }
 
 void VolatileNotice::hold()

@@ -2,13 +2,16 @@
 
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
+#include "platform/Animation.h"
 
 /// The base of toasts, which open, stay for a moment and close by themselves. A new toast replaces an older one of the
-/// same class.
+/// same class. A toast waits while an animation shows a new level or the result of a training, because it would cover
+/// the animation.
 class VolatileNotice : public Popup {
 public:
     using Popup::Popup;
 
+    void onCreated() override;
     void onActivated(std::string message, std::function<void()> callback);
     void onDeactivated() override;
 
@@ -17,10 +20,12 @@ protected:
     virtual double openHeight() const = 0;
 
 private:
+    void openWhenFree();
     void hold();
     void fold();
 
     Clip& instE = part("instE");
     MessageText text_message{instE.part("text_message")};
     std::function<void()> ok_callback;
+    Animation opening_;
 };
