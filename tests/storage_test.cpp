@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
+#include <functional>
+#include <utility>
 
 #include "platform/FileUtil.h"
 #include "platform/Storage.h"
@@ -12,6 +15,19 @@
 namespace {
 
 namespace fs = std::filesystem;
+
+std::function<void()> before_next_lock; ///< called once, after a file was opened and before it is locked
+
+} // namespace
+
+/// Replaces the system's function in this program.
+extern "C" int flock(int file, int operation) noexcept
+{
+    if (before_next_lock) std::exchange(before_next_lock, {})();
+    return int(::syscall(SYS_flock, file, operation));
+}
+
+namespace {
 
 class Stored : public testing::Test {
 protected:
@@ -51,6 +67,24 @@ TEST_F(Stored, OnlyAWholeFileReplacesTheOldOne)
     }
     EXPECT_EQ(content("film"), "a new film");
     EXPECT_FALSE(fs::exists(folder / "film.new"));
+}
+
+/// Another process may finish or delete its unfinished file just after this one has opened it.
+TEST_F(Stored, FinishedFilesAreNeverEmptied)
+{
+    for (const bool is_finished : {true, false}) {
+        Storage::write("film", "old");
+        auto other = std::make_unique<Storage::Writer>("film");
+        other->write("new");
+        before_next_lock = [&] {
+            if (is_finished) EXPECT_TRUE(other->finish());
+            other.reset();
+        };
+        Storage::Writer writer("film");
+        EXPECT_EQ(content("film"), is_finished ? "new" : "old");
+        EXPECT_TRUE(writer.write("newest") && writer.finish());
+        EXPECT_EQ(content("film"), "newest");
+    }
 }
 
 TEST_F(Stored, EmptyDataHomeCountsAsUnset)

@@ -35,6 +35,13 @@ public:
     bool clear() const { return ::ftruncate(descriptor_, 0) == 0; }
     /// Locks the file until it is closed. Returns false if it is locked already.
     bool lock() const { return ::flock(descriptor_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK; }
+    /// Whether the file still has this path. It may have been renamed, deleted or replaced since it was opened.
+    bool isAt(const fs::path& path) const
+    {
+        struct stat own, found;
+        return ::fstat(descriptor_, &own) == 0 && ::stat(path.c_str(), &found) == 0 && own.st_dev == found.st_dev &&
+               own.st_ino == found.st_ino;
+    }
 
     bool write(std::string_view content) const
     {
@@ -145,11 +152,12 @@ Storage::Writer::Writer(const std::string& name)
     target_ = root / name;
     std::error_code error;
     fs::create_directories(fs::path(target_).parent_path(), error);
-    file_ = std::make_unique<File>(target_ + unfinished, O_WRONLY | O_CREAT);
-    if (file_->lock())
-        file_->clear();
-    else
-        file_.reset();
+    // Another writer may finish its file before this one has locked it. Then this writer needs a new file.
+    do {
+        file_ = std::make_unique<File>(target_ + unfinished, O_WRONLY | O_CREAT);
+        if (!file_->lock()) file_.reset();
+    } while (file_ && *file_ && !file_->isAt(target_ + unfinished));
+    if (file_) file_->clear();
 }
 
 Storage::Writer::~Writer()
