@@ -1,13 +1,9 @@
 // The channel to the game server: bad connections, unreliable servers and damaged answers.
 
-#include <arpa/inet.h>
 #include <gmock/gmock.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <set>
 
 #include "OnlineTest.h"
+#include "RudeServer.h"
 #include "game/common/net/Comm.h"
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
@@ -44,56 +40,6 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-
-/// Answers requests. If a request contains the text `silent_on`, closes the connection without an answer. Works only
-/// while a test calls `serve()`.
-class RudeServer {
-public:
-    RudeServer()
-    {
-        sockaddr_in place{};
-        place.sin_family = AF_INET;
-        place.sin_addr.s_addr = ::htonl(INADDR_LOOPBACK);
-        auto* const where = reinterpret_cast<sockaddr*>(&place);
-        socklen_t size = sizeof place;
-        if (::bind(listener_, where, size) != 0 || ::listen(listener_, 9) != 0 ||
-            ::getsockname(listener_, where, &size) != 0)
-            throw std::runtime_error("the server can't open a port");
-        address = "http://127.0.0.1:" + std::to_string(::ntohs(place.sin_port)) + "/";
-    }
-    ~RudeServer()
-    {
-        for (const int connection : connections_) ::close(connection);
-        ::close(listener_);
-    }
-
-    void serve()
-    {
-        if (const int connection = ::accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK); connection >= 0)
-            connections_.insert(connection);
-        for (const int connection : std::set(connections_)) {
-            char buffer[4096];
-            const ssize_t size = ::recv(connection, buffer, sizeof buffer, MSG_DONTWAIT);
-            if (size <= 0) continue;
-            const std::string_view request(buffer, std::size_t(size));
-            asked += request.substr(0, request.find('\n'));
-            if (request.find(silent_on) == std::string_view::npos) {
-                const std::string_view answer =
-                    "HTTP/1.1 200 OK\r\nIdempotency-Key: yes\r\nContent-Length: 4\r\n\r\n<r/>";
-                ::send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
-            } else {
-                ::close(connection);
-                connections_.erase(connection);
-            }
-        }
-    }
-
-    std::string address, silent_on, asked;
-
-private:
-    int listener_ = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
-    std::set<int> connections_;
-};
 
 class Channel : public OnlineTest {
 protected:

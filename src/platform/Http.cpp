@@ -16,15 +16,20 @@ namespace {
 
 constexpr std::size_t largest_answer = 64u << 20; ///< bytes after decompression
 constexpr long connect_seconds = 15, slow_seconds = 30, slow_bytes = 16, redirects = 5, connections_to_a_server = 6;
-constexpr int retries_of_get = 2;
+constexpr int retries_of_get = 2, retries_of_download = 6;
 
 constexpr const char* key_header = "Idempotency-Key";
+
+std::string spoken;
 
 struct Transfer {
     CURL* curl = nullptr;
     std::string form;
     std::string file; ///< the name in the storage for a download; otherwise empty
     std::unique_ptr<Storage::Writer> writer;
+    curl_off_t written = 0; ///< bytes of the file that have arrived
+    curl_off_t start = 0;   ///< the first byte that this attempt has requested
+    std::string version;    ///< the file's ETag if its missing part can be requested; otherwise empty
     HttpAnswer answer;
     Http::Done done;
     Http::Progress progress;
@@ -35,9 +40,11 @@ struct Transfer {
     curl_slist* headers = nullptr;
 
     ~Transfer() { curl_slist_free_all(headers); }
-    void add(const std::string& header)
+    void setHeaders(const std::string& additional = "")
     {
-        headers = curl_slist_append(headers, header.c_str());
+        curl_slist_free_all(headers);
+        headers = curl_slist_append(nullptr, ("Accept-Language: " + spoken).c_str());
+        if (!additional.empty()) headers = curl_slist_append(headers, additional.c_str());
         curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
     }
 };
@@ -60,7 +67,6 @@ struct Client {
 };
 
 std::unique_ptr<Client> made;
-std::string spoken;
 
 Client& client()
 {
@@ -73,7 +79,11 @@ std::size_t receive(char* data, std::size_t size, std::size_t count, void* conte
     Transfer& transfer = *static_cast<Transfer*>(context);
     std::string& body = transfer.answer.body;
     transfer.heard = TimeUtil::upTime();
-    if (transfer.writer) return transfer.writer->write({data, size * count}) ? size * count : 0;
+    if (transfer.writer) {
+        if (!transfer.writer->write({data, size * count})) return 0;
+        transfer.written += curl_off_t(size * count);
+        return size * count;
+    }
     if (body.size() + size * count > largest_answer) return 0;
     if (curl_off_t whole = 0;
         body.empty() && curl_easy_getinfo(transfer.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &whole) == CURLE_OK)
@@ -84,8 +94,9 @@ std::size_t receive(char* data, std::size_t size, std::size_t count, void* conte
 
 int tellProgress(void* context, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t)
 {
-    const auto& progress = static_cast<Transfer*>(context)->progress;
-    if (progress && received > 0) progress(double(received), double(total));
+    const Transfer& transfer = *static_cast<Transfer*>(context);
+    if (transfer.progress && received > 0)
+        transfer.progress(double(transfer.start + received), total > 0 ? double(transfer.start + total) : 0);
     return 0;
 }
 
@@ -128,7 +139,8 @@ Transfer& begin(const std::string& address, Repeated repeated, Http::Done done)
     // The environment may name a proxy. The local server must be reached without it.
     curl_easy_setopt(curl, CURLOPT_PROXY, address.starts_with("http://127.0.0.1:") ? "" : nullptr);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, transfer.get());
-    transfer->add("Accept-Language: " + spoken);
+    transfer->setHeaders();
+    curl_easy_setopt(curl, CURLOPT_RESUME_FROM_LARGE, curl_off_t(0));
     curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, long(repeated));
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 1L);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, slow_seconds);
@@ -148,31 +160,93 @@ void send(Transfer& transfer)
 {
     int running = 0;
     transfer.heard = TimeUtil::upTime();
-    if (!transfer.file.empty()) transfer.writer = std::make_unique<Storage::Writer>(transfer.file);
+    if (!transfer.file.empty() && !transfer.writer) transfer.writer = std::make_unique<Storage::Writer>(transfer.file);
     curl_multi_add_handle(client().multi, transfer.curl);
     curl_multi_perform(client().multi, &running);
 }
 
-/// Repeats a request whose connection broke, if the request changes nothing on the server. If no connection could be
-/// made, waits for a moment first. All attempts share one time limit. Returns false if the request isn't repeated.
-bool isSentAgain(Transfer& transfer, CURLcode result)
+int statusOf(CURL* curl)
 {
-    constexpr double pause = 500;
+    long status = 0;
+    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    return int(status);
+}
 
-    const bool is_down = result == CURLE_COULDNT_CONNECT || result == CURLE_COULDNT_RESOLVE_HOST;
-    const bool broke = result == CURLE_GOT_NOTHING || result == CURLE_RECV_ERROR || result == CURLE_SEND_ERROR ||
-                       result == CURLE_PARTIAL_FILE;
-    transfer.time_left -= (TimeUtil::upTime() - transfer.heard) / 1000;
-    if (!(is_down || broke) || transfer.repeats == 0 || transfer.time_left < 1) return false;
-    --transfer.repeats;
+/// Returns a header of the latest answer, or null if the answer doesn't have it.
+const char* headerOf(CURL* curl, const char* name)
+{
+    curl_header* header = nullptr;
+    return curl_easy_header(curl, name, 0, CURLH_HEADER, -1, &header) == CURLHE_OK ? header->value : nullptr;
+}
+
+/// Returns the ETag of a file whose missing part can be requested, or an empty text. A weak ETag isn't enough, because
+/// files with the same one can have different bytes. Half of a compressed file can't be decompressed.
+std::string versionOf(CURL* curl)
+{
+    const char* tag = headerOf(curl, "ETag");
+    return tag && *tag == '"' && !headerOf(curl, "Content-Encoding") && statusOf(curl) < 400 ? tag : "";
+}
+
+/// Whether the answer fits the part of the file that has already arrived. If not, the server can't send the missing
+/// part alone, or the file has changed.
+bool isFitting(const Transfer& transfer, CURLcode result)
+{
+    if (transfer.start == 0) return true;
+    const bool is_same = versionOf(transfer.curl) == transfer.version;
+    if (result != CURLE_OK) return result != CURLE_RANGE_ERROR && (is_same || transfer.written == transfer.start);
+    const char* range = headerOf(transfer.curl, "Content-Range"); // ends with the size of the whole file
+    return is_same && range && std::string_view(range).ends_with("/" + std::to_string(transfer.written));
+}
+
+/// Sends a request again after a pause. A download continues where it stopped, or from the start if that isn't
+/// possible.
+void sendAgain(Transfer& transfer, double pause)
+{
     transfer.answer = {};
-    transfer.writer.reset();
     curl_multi_remove_handle(client().multi, transfer.curl);
+    if (transfer.version.empty()) {
+        transfer.writer.reset();
+        transfer.written = 0;
+    }
+    transfer.start = transfer.written;
+    curl_easy_setopt(transfer.curl, CURLOPT_RESUME_FROM_LARGE, transfer.start);
+    transfer.setHeaders(transfer.start > 0 ? "If-Range: " + transfer.version : "");
     curl_easy_setopt(transfer.curl, CURLOPT_LOW_SPEED_TIME, long(transfer.time_left));
-    if (is_down)
+    if (pause > 0)
         transfer.pause = Clock::after(pause, [&transfer] { send(transfer); });
     else
         send(transfer);
+}
+
+/// Repeats a request whose connection broke, if the request changes nothing on the server. Returns false if the request
+/// isn't repeated. All attempts share one time limit, which begins again when a part of a download arrives. If the
+/// server can send the missing part alone, the attempts are counted from the start again, too.
+bool isSentAgain(Transfer& transfer, CURLcode result)
+{
+    constexpr double shortest_pause = 500;
+
+    if (!isFitting(transfer, result)) {
+        transfer.version.clear();
+        transfer.time_left = slow_seconds;
+        sendAgain(transfer, 0);
+        return true;
+    }
+    const bool is_download = !transfer.file.empty();
+    const bool is_down = result == CURLE_COULDNT_CONNECT || result == CURLE_COULDNT_RESOLVE_HOST;
+    const bool broke = result == CURLE_GOT_NOTHING || result == CURLE_RECV_ERROR || result == CURLE_SEND_ERROR ||
+                       result == CURLE_PARTIAL_FILE || result == CURLE_HTTP2_STREAM ||
+                       (is_download && result == CURLE_OPERATION_TIMEDOUT);
+    transfer.time_left -= (TimeUtil::upTime() - transfer.heard) / 1000;
+    if (transfer.written > transfer.start) {
+        transfer.version = versionOf(transfer.curl);
+        transfer.time_left = slow_seconds;
+        if (transfer.start > 0) transfer.repeats = retries_of_download;
+    }
+    if (!(is_down || broke) || transfer.repeats == 0 || transfer.time_left < 1) return false;
+    double pause = is_down ? shortest_pause : 0;
+    if (is_download) pause = shortest_pause * (1 << (retries_of_download - transfer.repeats)); // half a minute in all
+    --transfer.repeats;
+    sendAgain(transfer, pause);
     return true;
 }
 
@@ -185,24 +259,21 @@ void finish(CURL* curl, CURLcode result)
     const auto transfer = std::move(entry->second);
     client().transfers.erase(entry);
 
-    long status = 0;
-    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
     curl_multi_remove_handle(client().multi, curl);
     client().idle.push_back(curl);
 
     HttpAnswer& answer = transfer->answer;
-    answer.status = int(status);
-    const bool arrived = result == CURLE_OK && status < 400;
+    answer.status = statusOf(curl);
+    const bool arrived = result == CURLE_OK && answer.status < 400;
     answer.is_unsaved = transfer->writer && (arrived ? !transfer->writer->finish() : result == CURLE_WRITE_ERROR);
     answer.ok = arrived && !answer.is_unsaved;
-    curl_header* key = nullptr;
-    answer.is_idempotent = curl_easy_header(curl, key_header, 0, CURLH_HEADER, -1, &key) == CURLHE_OK;
+    answer.is_idempotent = headerOf(curl, key_header) != nullptr;
     if (answer.is_unsaved)
         answer.reason = "the file can't be stored";
     else if (result != CURLE_OK)
         answer.reason = curl_easy_strerror(result);
     else if (!answer.ok)
-        answer.reason = "status " + std::to_string(status);
+        answer.reason = "status " + std::to_string(answer.status);
     if (transfer->done) transfer->done(std::move(answer));
 }
 
@@ -241,6 +312,7 @@ void Http::download(const std::string& address, const std::string& file, Done do
 {
     Transfer& transfer = beginGet(address, std::move(done));
     transfer.file = file;
+    transfer.repeats = retries_of_download;
     transfer.progress = std::move(progress);
     curl_easy_setopt(transfer.curl, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(transfer.curl, CURLOPT_XFERINFODATA, &transfer);
@@ -250,7 +322,7 @@ void Http::download(const std::string& address, const std::string& file, Done do
 void Http::act(const std::string& address, const std::string& key, Done done)
 {
     Transfer& transfer = begin(address, Never, std::move(done));
-    transfer.add(key_header + (": " + key));
+    transfer.setHeaders(key_header + (": " + key));
     curl_easy_setopt(transfer.curl, CURLOPT_HTTPGET, 1L);
     send(transfer);
 }

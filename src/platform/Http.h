@@ -30,7 +30,8 @@ public:
     static void get(const std::string& address, Done done);
 
     /// Downloads a file of any size into the storage, under the name `file`. The file keeps its old content until the
-    /// download is complete. If the connection breaks, the download starts again, up to twice.
+    /// download is complete. If the connection breaks, the client tries for half a minute to continue where the
+    /// download stopped. If the server can't do that, or if the file has changed, the download starts again.
     static void download(const std::string& address, const std::string& file, Done done, Progress progress = {});
 
     /// Sends a request that changes something. It is sent only once, on a new connection. To retry it, use the same
