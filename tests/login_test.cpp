@@ -651,6 +651,20 @@ TEST_F(Login, UnsavedDownloadsAreRepeated)
     }
 }
 
+/// On a full disk, the client downloads a module once more, into memory.
+TEST_F(Login, UnsavedModulesAreLoaded)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    Storage::remove("dl/Battle.module");
+    std::filesystem::create_directories(storage / "dl/Battle.module.new/folder"); // the client can't save the module
+    newRequests();
+    startWithList(downloads() + "\nBattle\tBattle.module\t2\tswf\n");
+    login();
+    const std::string requests = newRequests(), module = "download/Battle.module";
+    EXPECT_NE(requests.find(module), requests.rfind(module));
+    EXPECT_EQ(requests.find(module, requests.find(module) + 1), requests.rfind(module)) << requests;
+}
+
 /// A download may be larger than any answer that is kept in memory. A broken one must not replace the old file.
 TEST_F(Login, LargeFilesAreDownloadedWhole)
 {

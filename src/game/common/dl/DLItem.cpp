@@ -47,22 +47,22 @@ void DLItem::load(Done complete, Failed error)
         reason.empty() ? complete() : error(reason);
     };
     const auto downloaded = [this, finish, error] {
-        if (const auto file = is_saved ? Storage::read(file_url()) : std::nullopt) return finish(*file);
+        if (const auto file = is_unsaved ? std::nullopt : Storage::read(file_url())) return finish(*file);
         // The disk may be full. Use the file without storing it.
         Http::get(dl_url + url, [this, finish, error](const HttpAnswer& answer) {
             logResult(url, answer);
             answer.ok ? finish(answer.body) : error(answer.reason);
         });
     };
-    downloadToFile(downloaded, error);
+    is_unsaved ? downloaded() : downloadToFile(downloaded, error);
 }
 
 void DLItem::downloadToFile(Done complete, Failed error, Progress progress)
 {
     const auto answered = [this, complete = std::move(complete), error = std::move(error)](const HttpAnswer& answer) {
         logResult(url, answer);
-        is_saved = answer.ok;
-        answer.ok || answer.is_unsaved ? complete() : error(answer.reason);
+        is_unsaved = answer.is_unsaved;
+        answer.ok || is_unsaved ? complete() : error(answer.reason);
     };
     Http::download(dl_url + url, file_url(), answered, std::move(progress));
 }

@@ -18,7 +18,7 @@ public:
 
     std::string name, url, version, type;
     std::optional<std::string> curr_version; ///< version of the stored file
-    bool is_saved = false;                   ///< whether the last download was stored
+    bool is_unsaved = false;                 ///< whether the last download couldn't be stored
 
     explicit DLItem(const std::string& line = ""); ///< `line`: name, path, version and type, separated by tabs
 

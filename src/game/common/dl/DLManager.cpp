@@ -83,10 +83,10 @@ void Run::next()
     ++number;
     const auto run = shared_from_this();
     const auto stored = [run, file] {
-        if (file->is_saved)
-            keepVersion(*file); // so that the next start doesn't download it again if the connection breaks now
+        if (file->is_unsaved)
+            run->versions.erase(file->url); // so that the next start downloads it again
         else
-            run->versions.erase(file->url); // so that the next start does
+            keepVersion(*file); // so that the next start doesn't, if the connection breaks now
         if (file->type == DLItem::pictures_type) ImageResource::forget();
         run->next();
     };
