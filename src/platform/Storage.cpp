@@ -152,11 +152,13 @@ Storage::Writer::Writer(const std::string& name)
     target_ = root / name;
     std::error_code error;
     fs::create_directories(fs::path(target_).parent_path(), error);
-    // Another writer may finish its file before this one has locked it. Then this writer needs a new file.
+    // Another writer may finish its file before this one has locked it. Then this writer needs a new file. Some network
+    // file systems change a file's number while it is open, so the attempts are limited.
+    int attempts = 5;
     do {
         file_ = std::make_unique<File>(target_ + unfinished, O_WRONLY | O_CREAT);
         if (!file_->lock()) file_.reset();
-    } while (file_ && *file_ && !file_->isAt(target_ + unfinished));
+    } while (file_ && *file_ && !file_->isAt(target_ + unfinished) && --attempts > 0);
     if (file_) file_->clear();
 }
 
