@@ -20,6 +20,7 @@
 namespace {
 
 using testing::AllOf;
+using testing::AnyOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -324,6 +325,36 @@ TEST_F(WarsTest, ClanWarBeginsWhenAPlayerIsInTheLobby)
     EXPECT_FALSE(Wars::of(ann, kind)["id"].is(war)) << "the next war must be open for players";
     EXPECT_THAT(Wars::answer(ann, {{"war", war}}), HasSubstr("<prize>")) << "Ann must see the end of her war";
     EXPECT_THAT(Wars::answer(ann, {}), HasSubstr("invalid_access"));
+}
+
+/// A war brings points to the clan of the players who fight in it. All pages show the same ranking.
+TEST_F(WarsTest, WarsDecideTheRankingOfTheClans)
+{
+    setClock(moment("2026-05-20 10:00"));
+    const auto at = [](const pugi::xml_document& answer, const std::string& path) {
+        return std::string(answer.select_node(path.c_str()).node().text().get());
+    };
+    const auto pointsOfLumi = [&] {
+        pugi::xml_document ranking, texts, clans;
+        ranking.load_string(ask(ann, "ostrel/RankList", 0).c_str());
+        texts.load_string(ask(ann, "model/ClanWarModelList", 0).c_str());
+        clans.load_string(ask(ann, "ostrel/ClanData", 0).c_str());
+        for (const auto& [rank, place] : {std::pair("1", "first_place"), {"2", "second_place"}, {"3", "third_place"}})
+            EXPECT_EQ(at(ranking, "//battle_player[rank=" + std::string(rank) + "]/name"),
+                      at(texts, "//clan_msg_model[key='" + std::string(place) + "']/value"));
+        for (const std::string field : {"rank", "ladder"})
+            EXPECT_EQ(at(ranking, "//battle_player[name='Lumi']/" + field), at(clans, "//clan_guild/clan/" + field));
+        return std::stoi(at(ranking, "//battle_player[name='Lumi']/ladder"));
+    };
+    const int before = pointsOfLumi();
+    ask(ann, "pre2/Detail", Wars::OfClans);
+    passTo(5);
+    ask(ann, "cq/Enter", Wars::OfClans);
+    passTo(601);
+    EXPECT_THAT(pointsOfLumi() - before, AnyOf(100, 60, 30));
+    World::common().the("conquest_standing")["points"] = 9999;
+    EXPECT_GT(pointsOfLumi(), 9999) << "Lumi leads now";
+    setClock(0);
 }
 
 /// A member fights for the clan of the guild, even if the member's own account names another clan.

@@ -88,11 +88,7 @@ void tellDays(const Record& rule, const Record& told)
 // Standings of the guilds and clans. The results of wars that players took part in are saved as `conquest_standing`.
 // The results of all other wars are simulated.
 
-struct Standing {
-    int id = 0, grade = 0;
-    std::string name;
-    int points = 0, victories = 0;
-};
+using Conquests::Standing;
 
 Record standingOf(int kind, const Record& who)
 {
@@ -125,8 +121,8 @@ std::vector<Standing> standings(int kind, int Standing::*by, const std::tm& toda
         Guilds::visitAll(add);
     } else {
         Records clans = Tables::rows("clans");
-        std::erase_if(clans, [](const Record& clan) { return clan["ladder"] == 0; });
-        std::ranges::stable_sort(clans, std::greater(), [](const Record& clan) { return int(clan["ladder"]); });
+        std::erase_if(clans, [](const Record& clan) { return clan["might"] == 0; });
+        std::ranges::stable_sort(clans, std::greater(), [](const Record& clan) { return int(clan["might"]); });
         add(clans);
     }
     for (const Record& kept : World::common().all("conquest_standing")) {
@@ -292,6 +288,11 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
     told.the("next_time").fill(times);
 }
 
+std::vector<Standing> Conquests::clans()
+{
+    return standings(Wars::OfClans, &Standing::points);
+}
+
 void Conquests::tellRanking(By by, Reply::Element answer)
 {
     constexpr std::size_t most = 100;
@@ -360,7 +361,7 @@ void Conquests::tellClans(const World& world, Reply::Element answer)
     const auto loudest =
         std::ranges::max_element(clans, {}, [](const Record& clan) { return int(clan["member_count"]); });
     tell("pop", withNames("Loudest fans: $1 |", {(*loudest)["name"].text()}));
-    const auto best = standings(Wars::OfClans, &Standing::points);
+    const auto best = Conquests::clans();
     const char *const matches[] = {"first", "sec", "third", "fourth"}, *const order[] = {"_one", "_two", "_three"};
     const char* const places[] = {"first_place", "second_place", "third_place"};
     for (std::size_t i = 0; i < std::size(places) && i < best.size(); ++i) tell(places[i], best[i].name);

@@ -1,12 +1,15 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "Reply.h"
 #include "World.h"
 
 /// The conquests. Several times a day, a conquest begins, and players can join wars for a while. Wars.h describes the
-/// wars themselves, world/conquest.xml the schedule and the rewards. Guilds win points and victories for a monthly
-/// ranking, and players win prizes by mail. The record `conquest` contains the player's own state. Its field `phase`
-/// overrides the schedule if it is set to "open", "reward" or "closed".
+/// wars themselves, world/conquest.xml the schedule and the rewards. Guilds and clans win points and victories for a
+/// monthly ranking, and players win prizes by mail. The record `conquest` contains the player's own state. Its field
+/// `phase` overrides the schedule if it is set to "open", "reward" or "closed".
 namespace Conquests {
 
 void update(World& world); ///< begins a new day or month, and gives the prizes of ended wars
@@ -23,6 +26,14 @@ struct Fought {
 };
 /// Returns simulated results for a number of `days`. `might` is the strength of the guild or clan, from 0 to 1.
 Fought fought(double days, double might);
+
+/// What a guild or clan has won this month.
+struct Standing {
+    int id = 0, grade = 0;
+    std::string name;
+    int points = 0, victories = 0;
+};
+std::vector<Standing> clans(); ///< returns the month's ranking of the clans
 
 enum By { Points, Victories };
 void tellRanking(By by, Reply::Element answer);

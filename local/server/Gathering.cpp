@@ -96,8 +96,7 @@ void inviteSide(const Record& war, const Record& side, double might)
     side["player"] = 0;
     if (war["kind"] == Wars::OfClans) {
         Records clans = Tables::rows("clans");
-        std::erase_if(clans,
-                      [&](const Record& clan) { return clan["ladder"] == 0 || findIn(taken, "id", clan["id"]); });
+        std::erase_if(clans, [&](const Record& clan) { return clan["might"] == 0 || findIn(taken, "id", clan["id"]); });
         invite(clans[Rules::random(int(clans.size()))]);
         return fill(war, side["banner"], everybody(), might);
     }

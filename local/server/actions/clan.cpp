@@ -6,6 +6,7 @@
 
 #include "Actions.h"
 #include "Calendar.h"
+#include "Conquests.h"
 #include "Guilds.h"
 #include "Language.h"
 #include "Rivals.h"
@@ -14,13 +15,6 @@
 namespace {
 
 constexpr int day = 24 * 3600;
-
-/// Returns the clan's rank by points.
-int rankOf(const Record& clan)
-{
-    const Records& all = Tables::rows("clans");
-    return 1 + int(std::ranges::count_if(all, [&](const Record& other) { return other["ladder"] > clan["ladder"]; }));
-}
 
 /// Returns the record of a streamer's fan clan. Its field `attendance` tells whether the streamer has checked in today.
 /// Simulated streamers check in every day.
@@ -39,7 +33,10 @@ Record clanOf(const Turn& turn, const Record& row)
     }
     clan["attendance"] = clan["attended"] == Calendar::today();
     clan["image"] = row["address"];
-    clan["rank"] = rankOf(row);
+    const auto ranking = Conquests::clans();
+    const auto standing = std::ranges::find(ranking, int(row["id"]), &Conquests::Standing::id);
+    clan["rank"] = 1 + int(standing - ranking.begin());
+    clan["ladder"] = standing->points;
     return clan;
 }
 
@@ -132,13 +129,14 @@ const Actions clan{
     {"ostrel/RankList",
      [](Turn& turn) {
          Reply::Element list = turn.answer().the("rank_list");
-         for (const Record& clan : Tables::rows("clans")) {
-             if (clan.node().name() != std::string("clan")) continue;
+         int rank = 0;
+         for (const Conquests::Standing& standing : Conquests::clans()) {
+             const Record clan = Tables::find("clans", "id", standing.id);
              Reply::Element row = list.add("battle_player");
-             row.set("rank", rankOf(clan));
-             row.set("name", clan["name"].text());
+             row.set("rank", ++rank);
+             row.set("name", standing.name);
              row.set("level", clan["member_count"]);
-             row.set("ladder", clan["ladder"]);
+             row.set("ladder", standing.points);
              row.set("guild_name", clan["address"].text());
          }
      }},
