@@ -2,7 +2,7 @@
 
 #include "game/display/Slot/PaymentSlot.h"
 
-/// A pack of gold in the edition for the streaming platform (Ostrel). The player pays with the platform's currency. A
+/// A pack of gold in the edition for the streaming platform (Ostrel), which adds some of its own currency, Velloc. A
 /// gift pack goes to the streamer whose fan clan the player has joined.
 class OstrelPamentSlot : public PaymentSlot {
 public:
