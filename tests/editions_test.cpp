@@ -50,6 +50,7 @@
 #include "platform/Stage.h"
 #include "squads/Squad.h"
 
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -185,6 +186,25 @@ TEST_F(Editions, VellocMessageWaitsForTheCalendar)
         ASSERT_TRUE(untilShown("vell")) << by_key;
         EXPECT_THAT(readAll(), HasSubstr("10 Velloc")) << "the notice of the reward must not cover this message";
     }
+}
+
+/// The messages about Velloc must not cover a new player's first battle.
+TEST_F(Editions, VellocMessageWaitsForTheFirstBattle)
+{
+    begin("ostrel", false);
+    ASSERT_TRUE(until([] { return canTap("btn_ostrel_login"); }));
+    beginAs("new");
+    tap("btn_ostrel_login");
+    ASSERT_TRUE(untilShown("create_id"));
+    tap("btn_create");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("defence"));
+    waitForCover();
+    EXPECT_THAT(newRequests(), HasSubstr("ostrel/doVellocIns"));
+    EXPECT_EQ(readAll(), "");
+    InterSwf::defence_result_updater.update(3, "");
+    ASSERT_TRUE(untilShown("vell"));
+    EXPECT_THAT(readAll(), AllOf(HasSubstr("50 Velloc"), HasSubstr("10 Velloc")));
 }
 
 /// If the platform doesn't answer the login, a message reports the failure. The player can then tap the login button

@@ -1,5 +1,6 @@
 #include "game/display/popup/main/VellPopup.h"
 
+#include "game/display/page/pop/DefencePage.h"
 #include "game/display/popup/main/AttendancePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 
@@ -8,5 +9,9 @@ const Announce<VellPopup> announced{{.key = "vell"}};
 void VellPopup::load(const std::string& message, std::function<void()> callback)
 {
     const auto tell = [=] { open<VellPopup>(message, callback, plain); };
-    get<AttendancePopup>()->whenGone([tell] { get<VolatileBPopup>()->whenGone(tell); });
+    const auto tellInTown = [tell] {
+        get<AttendancePopup>()->whenGone([tell] { get<VolatileBPopup>()->whenGone(tell); });
+    };
+    const auto battle = Page::find<DefencePage>();
+    battle ? battle->whenGone(tellInTown) : tellInTown();
 }

@@ -2,8 +2,9 @@
 
 #include "game/display/popup/main/SimplePopup.h"
 
-/// Tells the player about a gift in the streaming platform's currency. When the player enters the town, the attendance
-/// popup may open at the same time. `VellPopup` then waits until the attendance popup and its toast have closed.
+/// Tells the player about a gift in the streaming platform's currency. Waits until a new player's first battle is over.
+/// When the player enters the town, the attendance popup may open at the same time. `VellPopup` then waits until the
+/// attendance popup and its toast have closed.
 class VellPopup : public SimplePopup {
 public:
     using SimplePopup::SimplePopup;
