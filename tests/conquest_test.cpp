@@ -17,6 +17,7 @@
 #include "game/display/page/Page.h"
 #include "game/display/page/pop/CQPage.h"
 #include "game/display/page/sub/GuildWarJoinPage.h"
+#include "game/display/page/top/FramePage.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/GuildWarLogic.h"
 #include "lib/Xml.h"
@@ -67,6 +68,30 @@ protected:
         return can;
     }
 };
+
+TEST_F(Conquests, BadgesAreOnlyForPlayersWhoCanTakePart)
+{
+    struct {
+        int level, guild, grade;
+        const char* badges;
+    } const rows[] = {{9, 1, 3, ""},
+                      {10, 1, 3, "instCQStatus "},
+                      {10, 1, 2, ""},
+                      {15, 1, 3, "instCQStatus instCQ3Status "},
+                      {15, 0, 3, "instCQ3Status "}};
+    Setting::IS_OSTREL = true;
+    for (const auto& it : rows) {
+        GameData::player->level = it.level;
+        GameData::player->guild_id = it.guild;
+        GuildData::guild->grade = it.grade;
+        Page::get<FramePage>()->onChanged();
+        std::string badges;
+        for (const std::string badge : {"instCQStatus", "instCQ3Status"})
+            if (Hands::find(badge)) badges += badge + " ";
+        EXPECT_EQ(badges, it.badges) << it.level << " " << it.guild << " " << it.grade;
+    }
+    Setting::IS_OSTREL = false;
+}
 
 TEST_F(Conquests, ButtonsFollowTheState)
 {

@@ -187,8 +187,8 @@ int GameData::getAttackUseAp()
 
 int GameData::levelFor(const std::string& feature)
 {
-    static const std::map<std::string, int> levels = {
-        {"fast", 15}, {"arena", 10}, {"dungeon", 12}, {"boss", 15}, {"event", 15}};
+    static const std::map<std::string, int> levels = {{"fast", 15}, {"battle", 10}, {"arena", 10}, {"dungeon", 12},
+                                                      {"boss", 15}, {"event", 15},  {"gcq3", 15}};
     const auto required = levels.find(feature);
     return required == levels.end() ? 0 : required->second;
 }

@@ -17,6 +17,8 @@ struct GuildModel : Bean<GuildModel> {
 };
 
 struct Guild : Bean<Guild> {
+    static constexpr int conquest_grade = 3; ///< the lowest grade at which a guild can join the conquest
+
     int id = 0;
     std::string name;
     int grade = 0;

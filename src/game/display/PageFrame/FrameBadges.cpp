@@ -210,13 +210,18 @@ void FrameBadges::buildEvents()
     part("instInf.insEvent").visible = AttackData::eventIn(AttackData::mSelectSectionId) != nullptr;
 }
 
-/// Shows the badges of the guilds' conquest and of the personal conquest. Only the edition for the streaming platform
-/// (Ostrel) has conquests.
+/// Shows the badges of the guilds' conquest and of the personal conquest, if the player can take part. Only the edition
+/// for the streaming platform (Ostrel) has conquests.
 void FrameBadges::buildConquests()
 {
-    const bool may_join = Setting::IS_OSTREL && GameData::tutorialIsOver();
-    const auto guilds = may_join ? GameData::guildwar.chkGcqMain() : nullptr;
-    const auto players = may_join ? GameData::gcq3Main.chkGcq3Main() : nullptr;
+    const Player& player = *GameData::player;
+    const auto reaches = [&](const char* feature) {
+        return Setting::IS_OSTREL && GameData::tutorialIsOver() && player.level >= GameData::levelFor(feature);
+    };
+    const auto guild = player.guild_id > 0 ? GuildData::guild : nullptr;
+    const bool has_team = guild && guild->grade >= Guild::conquest_grade;
+    const auto guilds = has_team && reaches("battle") ? GameData::guildwar.chkGcqMain() : nullptr;
+    const auto players = reaches("gcq3") ? GameData::gcq3Main.chkGcq3Main() : nullptr;
     frame_.part<ConquestBadge>("instInf.instCQStatus").Build(guilds.get(), guilds ? guilds->name : "");
     frame_.part<ConquestBadge>("instInf.instCQ3Status").Build(players.get(), players ? players->name : "");
 }

@@ -33,10 +33,9 @@ void gotoGuildWar()
 
 void gotoGcq3()
 {
-    constexpr int level = 15;
-
     if (refusesGuest()) return;
-    if (GameData::player->level < level) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_LEVEL", level));
+    if (const int level = GameData::levelFor("gcq3"); GameData::player->level < level)
+        return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_LEVEL", level));
     if (!GameData::gcq3Main.chkGcq3Main()) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_NO_GCQ3"));
     Gcq3JoinPage::load();
 }

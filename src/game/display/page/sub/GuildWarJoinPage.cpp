@@ -22,10 +22,9 @@ constexpr int guild_war_help = 8;
 
 void join()
 {
-    constexpr int least_grade = 3;
     if (GameData::player->guild_id <= 0)
         SimplePopup::load(L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NO_GUILD"));
-    else if (!GuildData::guild || GuildData::guild->grade < least_grade)
+    else if (!GuildData::guild || GuildData::guild->grade < Guild::conquest_grade)
         SimplePopup::load(L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NEED_GUILD_LEVEL"));
     else
         GuildWarLogic::doJoin();

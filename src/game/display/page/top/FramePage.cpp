@@ -44,8 +44,6 @@ const Announce<FramePage> announced{{.key = "frame",
 
 namespace {
 
-constexpr int battle_level = 10; ///< player level that opens the battle menu
-
 /// Returns whether `part` covers the point `stage` on the screen, even if `part` ignores taps.
 bool covers(const DisplayObject& part, Point stage)
 {
@@ -149,7 +147,7 @@ void FramePage::onChanged()
     shown_alarm_ = GameData::alarm;
     instHUD.Build();
     badges.Build();
-    const bool is_closed = GameData::tutorialIsOver() && GameData::player->level < battle_level;
+    const bool is_closed = GameData::tutorialIsOver() && GameData::player->level < GameData::levelFor("battle");
     part<Button>("instInf.btn_battle").enable(!is_closed);
     part<DisplayObject>("instInf.disable_battle").visible = is_closed;
     instTowerLayer.Build();
