@@ -4,7 +4,11 @@
 
 #include <set>
 
+#include "Actions.h"
+#include "Calendar.h"
+#include "Files.h"
 #include "OnlineTest.h"
+#include "Tables.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/BattleCost.h"
 #include "game/data/GameData.h"
@@ -479,6 +483,37 @@ TEST_F(Arena, DailyRewardCanBeCollectedOnce)
     EXPECT_FALSE(GameData::IsBeRewardBattleArena());
     PvpLogic::getLeagueReward();
     ASSERT_TRUE(untilShown("simple"));
+}
+
+/// The daily rewards that the player hasn't collected arrive in one letter, and today's reward can be collected.
+TEST(LeagueRewards, MissedDaysComeByMail)
+{
+    struct {
+        bool has_fought, collects;
+        int days, missed;
+    } const cases[] = {{true, true, 1, 0},  {true, false, 1, 1},  {true, true, 6, 5},
+                       {true, false, 6, 6}, {false, false, 6, 0}, {true, false, 3000, 101}};
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    const double morning = Calendar::at(9), day = 24 * 3600;
+    for (const auto& [has_fought, collects, days, missed] : cases) {
+        SCOPED_TRACE(std::to_string(days) + " days, " + std::to_string(missed) + " missed");
+        World world("returning");
+        world.set("player.ladder=0"); // the last rank, whose reward is two potions
+        if (!has_fought)
+            for (const char* none : {"player.win=0", "player.lose=0"}) world.set(none);
+        setClock(morning);
+        Actions::answer(world, collects ? "pvp/ranking/doGetLeagueReward" : "player/PlayerInfo", {});
+        setClock(morning + days * day);
+        for (int visit = 0; visit < 2; ++visit) Actions::answer(world, "player/PlayerInfo", {});
+        std::string rewards;
+        for (const Record& letter : world.all("mail"))
+            if (letter.is("title", "League reward |")) rewards += letter["reward"].text();
+        EXPECT_EQ(rewards, missed > 0 ? "i2*" + std::to_string(2 * missed) + " " : "");
+        const std::string claimed = Actions::answer(world, "pvp/ranking/doGetLeagueReward", {});
+        EXPECT_THAT(claimed, HasSubstr(has_fought ? "<rewarded>" : "no_reward_rank_cond"));
+    }
+    setClock(0);
 }
 
 TEST_F(Arena, AttacksByOthersAreNewOnlyOnce)

@@ -2,7 +2,6 @@
 // player.
 
 #include <algorithm>
-#include <cmath>
 
 #include "Calendar.h"
 #include "Guilds.h"
@@ -175,9 +174,7 @@ void Guilds::contribute(World& world, int points)
 void Guilds::beginDay(World& world)
 {
     const Record guild = own(world), row = world.the("player_guild");
-    // The countdown `daily_remain` has ended at midnight. Since then, the player may have missed whole days.
-    const double midnight = secondsNow() - world.the("player")["daily_remain"].secondsSinceEnd();
-    const int missed = (row["reward"] > 0) + std::max(0, int(std::lround((Calendar::at(0) - midnight) / day)));
+    const int missed = (row["reward"] > 0) + Rules::missedDays(world);
     if (guild && missed > 0) write(world, "reward", {guild["name"].text()}, dailyReward(guild, missed));
     row["reward"] = 1;
 }

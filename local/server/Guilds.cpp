@@ -2,13 +2,12 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <cstdlib>
-#include <sstream>
 #include <utility>
 
 #include "Calendar.h"
 #include "Editions.h"
 #include "Rivals.h"
+#include "Rules.h"
 #include "Tables.h"
 
 namespace {
@@ -180,13 +179,7 @@ void Guilds::forget(World& world)
 
 std::string Guilds::dailyReward(const Record& guild, int days)
 {
-    std::istringstream words(Tables::find("GuildModelList", "grade", guild["grade"])["reward"].text());
-    std::string reward;
-    for (std::string word; words >> word;) {
-        const std::size_t amount = word.find('*') + 1;
-        reward += word.substr(0, amount) + std::to_string(days * std::atoi(word.c_str() + amount)) + " ";
-    }
-    return reward;
+    return Rules::times(Tables::find("GuildModelList", "grade", guild["grade"])["reward"].text(), days);
 }
 
 void Guilds::settle(World& world)

@@ -7,6 +7,7 @@
 
 #include "Calendar.h"
 #include "Guilds.h"
+#include "Mail.h"
 #include "Rules.h"
 #include "Tables.h"
 #include "squads/Fight.h"
@@ -154,6 +155,25 @@ void Leagues::update(World& world)
     // Players who have never fought can't claim the league's daily reward. The others can, from midnight on.
     if (!hasFought(player) || player["league_reward_remain"] > 0)
         player["league_reward_remain"] = player["daily_remain"];
+}
+
+std::string Leagues::dailyReward(const World& world)
+{
+    const int own = rank(world);
+    for (const Record& tier : Tables::rows("LeagueRewardModelList"))
+        if (own > 0 && tier["league"] == world.the("player")["league"] && own >= tier["rank_start"] &&
+            (own <= tier["rank_end"] || tier["rank_end"] == -1))
+            return tier["reward"].text();
+    return "";
+}
+
+void Leagues::beginDay(World& world)
+{
+    const Record player = world.the("player");
+    const bool was_collected = player["league_reward_remain"].ends() >= player["daily_remain"].ends();
+    const int missed = !was_collected + Rules::missedDays(world);
+    if (hasFought(player) && missed > 0)
+        Mail::send(world, "League reward |", "You had earned this. |", Rules::times(dailyReward(world), missed));
 }
 
 int Leagues::rank(const World& world)

@@ -14,6 +14,9 @@ Record rule(const std::string& kind, int number = 0);
 
 void update(World& world); ///< simulates the attacks on the player since the last request
 
+std::string dailyReward(const World& world); ///< returns the reward for the player's rank; empty without a rank
+void beginDay(World& world); ///< sends the daily rewards by mail that the player hasn't collected since the last visit
+
 /// Returns the rank in the player's league. The rank is 0 for a player who has never fought, and for simulated players
 /// in other leagues.
 int rank(const World& world);

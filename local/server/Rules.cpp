@@ -64,6 +64,7 @@ void beginDay(World& world)
     }
     endDraws(world);
     Events::beginDay(world);
+    Leagues::beginDay(world);
     Guilds::beginDay(world);
     Quests::newDay(world);
 }
@@ -253,6 +254,26 @@ void Rules::grow(World& world)
         piece["sell_cost"] = Tables::find("EquipLevelModelList", "grade", grade, "level", piece["level"])["sell_cost"];
         evolve(piece);
     }
+}
+
+int Rules::missedDays(const World& world)
+{
+    constexpr double most = 100; // a longer absence is probably a wrong clock
+
+    // The countdown `daily_remain` has ended at the midnight after the last visit.
+    const double midnight = secondsNow() - world.the("player")["daily_remain"].secondsSinceEnd();
+    return int(std::lround(std::clamp((Calendar::at(0) - midnight) / (24 * hour), 0.0, most)));
+}
+
+std::string Rules::times(const std::string& reward, int count)
+{
+    std::istringstream words(reward);
+    std::string product;
+    for (std::string word; words >> word;) {
+        const std::size_t amount = word.find('*') + 1;
+        product += word.substr(0, amount) + std::to_string(count * std::atoi(word.c_str() + amount)) + " ";
+    }
+    return product;
 }
 
 int Rules::withBonuses(const World& world, const char* what, int amount)

@@ -16,6 +16,9 @@ int random(int below);     ///< returns a random number from 0 to `below` - 1
 void repeatLuck(int seed); ///< makes the random numbers repeatable
 /// Returns the number of open slots at this level. `slots` is "rune_slot" or "squad_slot".
 int openSlots(const char* slots, int level);
+int missedDays(const World& world); ///< at the start of a day: the number of whole days since the player's last visit
+/// Multiplies the amounts in a reward text: times("i7*3 g0*500", 2) returns "i7*6 g0*1000".
+std::string times(const std::string& reward, int count);
 std::string oneOf(const std::string& words); ///< chooses one of the words at random
 
 /// Raises a reward for a battle by the bonuses of imbued equipment and of the guild. `what` is "gold", "exp" or

@@ -116,13 +116,10 @@ void tellBattles(Turn& turn)
 void claimReward(Turn& turn)
 {
     const Record player = turn.the("player");
-    const int rank = Leagues::rank(turn.world);
-    turn.need(rank > 0, "no_reward_rank_cond");
+    const std::string reward = Leagues::dailyReward(turn.world);
+    turn.need(!reward.empty(), "no_reward_rank_cond");
     turn.need(player["league_reward_remain"] == 0, "already_get_reward");
-    for (const Record& tier : Tables::rows("LeagueRewardModelList"))
-        if (tier["league"] == player["league"] && rank >= tier["rank_start"] &&
-            (rank <= tier["rank_end"] || tier["rank_end"] == -1))
-            turn.give(tier["reward"].text());
+    turn.give(reward);
     player["league_reward_remain"] = player["daily_remain"];
 }
 
