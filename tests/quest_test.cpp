@@ -2,9 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include <iomanip>
 #include <map>
+#include <sstream>
 
 #include "Actions.h"
+#include "Calendar.h"
 #include "Files.h"
 #include "OnlineTest.h"
 #include "Quests.h"
@@ -498,6 +501,44 @@ TEST_F(Quests, WeeklyQuestsStartAnew)
     newDay();
     EXPECT_THAT(counts(), testing::UnorderedElementsAre(0, 0, 0, 0, 0, 0));
     EXPECT_EQ(GameData::player->unread, unread + 1);
+}
+
+/// Season quests go on until the announced day. Those that begin in the last month of a season belong to the next one.
+TEST(SeasonQuests, LastUntilTheAnnouncedDay)
+{
+    struct {
+        const char *begin, *end, *told;
+    } const cases[] = {
+        {"2026-12-29", "2027-03-31", "March"},     {"2027-01-01", "2027-03-31", "March"},
+        {"2027-02-28", "2027-03-31", "March"},     {"2027-03-01", "2027-06-30", "June"},
+        {"2027-08-31", "2027-09-30", "September"}, {"2027-10-31", "2027-12-31", "December"},
+    };
+    constexpr double week = 7 * 24 * 3600;
+    const auto noonOf = [](const char* day) {
+        std::tm date{.tm_hour = 12, .tm_isdst = -1};
+        std::istringstream(day) >> std::get_time(&date, "%Y-%m-%d");
+        return double(std::mktime(&date));
+    };
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    for (const auto& [begin, end, told] : cases) {
+        SCOPED_TRACE(begin);
+        World world("returning");
+        const auto answerAt = [&](double moment) {
+            setClock(moment);
+            return Actions::answer(world, "quest/QuestList", {});
+        };
+        const auto battles = [&] { return int(world.find("quest", "qseq", 1201)["count1"]); };
+        EXPECT_THAT(answerAt(noonOf(begin)), testing::HasSubstr(std::string("Until the end of ") + told));
+        world.set("quest.1201.count1=43");
+        for (double moment = noonOf(begin); moment < noonOf(end); moment += week) answerAt(moment);
+        const double midnight = Calendar::at(0, 1, noonOf(end));
+        answerAt(midnight - 1);
+        EXPECT_EQ(battles(), 43);
+        answerAt(midnight + 1);
+        EXPECT_EQ(battles(), 0);
+    }
+    setClock(0);
 }
 
 } // namespace

@@ -13,6 +13,8 @@ namespace {
 
 constexpr int steps_of_a_group = 100; ///< a step's key is group * 100 + step: 201 is the first step of group 2
 constexpr const char* slots[] = {"1", "2", "3", "4"};
+constexpr const char* ends_of_seasons[] = {"Until the end of March. |", "Until the end of June. |",
+                                           "Until the end of September. |", "Until the end of December. |"};
 
 int keyOf(int group_id, int seq)
 {
@@ -24,19 +26,31 @@ bool isClaimed(const World& world, int qseq)
     return world.find("quest", "qseq", qseq).is("seq_state", int(Quests::Complete));
 }
 
-/// Returns the number of the current day, week or quarter for quests that are renewed that often. For other quests,
-/// returns 0.
+bool isOfSeason(const Record& row)
+{
+    return row.is("group_type", "Event2");
+}
+
+/// Returns the number of the season, a quarter of a year, that contains the month `ahead` months from now.
+int seasonIn(int ahead)
+{
+    constexpr int months_of_a_season = 3;
+
+    const std::tm today = dateNow();
+    return (today.tm_year * 12 + today.tm_mon + ahead) / months_of_a_season;
+}
+
+/// Returns the number of the day, week or season for quests that are renewed that often. For other quests, returns 0.
+/// Quests that begin in the last month of a season belong to the next one, so that the player has enough time.
 int roundOf(const Record& row)
 {
     // `monday` makes weeks begin on Monday, because day 0 (1 January 1970) was a Thursday.
-    constexpr int day = 24 * 3600, months_of_a_season = 3, monday = 3;
+    constexpr int day = 24 * 3600, monday = 3;
 
-    const std::tm today = dateNow();
-    const int days = int((secondsNow() + double(today.tm_gmtoff)) / day);
+    const int days = int((secondsNow() + double(dateNow().tm_gmtoff)) / day);
     if (row.is("group_type", "Daily")) return days;
     if (row.is("group_type", "Event")) return (days + monday) / 7;
-    if (row.is("group_type", "Event2")) return (today.tm_year * 12 + today.tm_mon) / months_of_a_season;
-    return 0;
+    return isOfSeason(row) ? seasonIn(1) : 0;
 }
 
 bool isRenewed(const Record& row)
@@ -103,7 +117,8 @@ void Quests::newDay(World& world)
 {
     for (const Record& quest : world.all("quest")) {
         const Record known = row(quest);
-        if (quest["round"] == roundOf(known) && !known.is("group_type", "Daily")) continue;
+        const bool goes_on = quest["round"] == roundOf(known) || (isOfSeason(known) && quest["round"] == seasonIn(0));
+        if (goes_on && !known.is("group_type", "Daily")) continue;
         if (known && !quest.is("seq_state", int(Complete)) && isDone(quest))
             Mail::send(world, known["name"].text(), "You had earned this. |", rewardOf(known));
         world.remove(quest);
@@ -152,12 +167,19 @@ Record Quests::row(const Record& quest)
 
 void Quests::tell(const Record& quest, Reply::Element answer)
 {
+    const Record known = row(quest);
     Reply::Element told = answer.add("quest");
-    told.fill(row(quest));
+    told.fill(known);
     told.fill(quest);
+    if (isOfSeason(known)) {
+        pugi::xml_document document;
+        const Record dated(document.append_child("quest"));
+        dated["desc"] = known["desc"].text() + " " + ends_of_seasons[quest["round"] % std::size(ends_of_seasons)];
+        told.fill(dated);
+    }
     told.set("qcode", quest["qseq"]);
     told.set("group_state", quest.is("seq_state", int(Complete)) ? 2 : 1); // 2 removes the quest from the player's list
-    if (quest["seq_state"] < Progress) told.add(Record(row(quest).node().child("script")));
+    if (quest["seq_state"] < Progress) told.add(Record(known.node().child("script")));
 }
 
 void Quests::count(const World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer)
