@@ -545,10 +545,10 @@ TEST(GuildRewards, MissedDaysComeByMail)
         setClock(morning);
         Actions::answer(world, "guild/doJoin", {{"guild_id", "1"}});
         if (is_taken) Actions::answer(world, "guild/getReward", {});
+        const int missed = days - is_taken, silver = 200 * ::Guilds::own(world)["grade"]; // the guild may rise later
         setClock(morning + days * day);
         Actions::answer(world, "player/PlayerInfo", {});
         const Record letter = world.find("mail", "title", "Daily guild reward |");
-        const int missed = days - is_taken, silver = 200 * ::Guilds::own(world)["grade"];
         EXPECT_EQ(letter["reward"].text(), missed > 0 ? "g0*" + std::to_string(missed * silver) + " " : "");
         EXPECT_THAT(Actions::answer(world, "guild/getReward", {}), HasSubstr("<rewarded>"));
     }
