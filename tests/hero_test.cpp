@@ -305,6 +305,18 @@ TEST_F(Heroes, RebirthPromisesNoEnhancementToAFullyEnhancedHero)
     EXPECT_EQ(promise(), "Hera: This hero is already fully enhanced.");
 }
 
+/// The rebirth would seem to weaken an enhanced hero, whose own page shows higher stats.
+TEST_F(Heroes, RebirthSaysThatItsStatsAreWithoutTheEnhancement)
+{
+    constexpr int imp = 201;
+    for (const int enhance : {0, 1}) {
+        HeroData::getHero(imp)->enhance = enhance;
+        Page::open<HeroRebirthPage>(HeroData::getHero(imp));
+        EXPECT_EQ(text("lbl_text_extend_level_info").find("without the enhancement") != std::string::npos, enhance > 0);
+        EXPECT_EQ(text("text_stat_0"), std::to_string(HeroData::getAtkRebirth(imp, HeroData::getHero(imp)->level)));
+    }
+}
+
 TEST_F(Heroes, RebirthUsesTheSelectedHeroes)
 {
     const std::string material = "instSlotHeroBundle.instSlot_", candidate = "instSlotBundle.instPaze_0.instSlot_";

@@ -101,10 +101,13 @@ void HeroRebirthPage::BuildResult(const std::shared_ptr<const HeroModel>& model)
     for (TextField* field : text_stat_add) field->setText("");
     if (!model) return;
     const auto own = HeroData::getHero(model->id);
-    lbl_text_extend_level_info.setText(!own ? L::g("UI_HERO_BIRTH_PAGE_TEXT_IMAGE_TEXT_EXTEND_LEVEL_INFO")
-                                       : own->enhance < model->max_enhance
-                                           ? L::g("UI_HERO_REBIRTH_TEXT_RESULT_IS_OWNED", model->name)
-                                           : model->name + ": " + L::g("UI_CONST_MESSAGE_TEXT_MSG_max_enhance_hero2"));
+    std::string hint = !own ? L::g("UI_HERO_BIRTH_PAGE_TEXT_IMAGE_TEXT_EXTEND_LEVEL_INFO")
+                       : own->enhance < model->max_enhance
+                           ? L::g("UI_HERO_REBIRTH_TEXT_RESULT_IS_OWNED", model->name)
+                           : model->name + ": " + L::g("UI_CONST_MESSAGE_TEXT_MSG_max_enhance_hero2");
+    // Other pages show the hero's stats with the enhancement.
+    if (hero_->enhance > 0) hint += "\n" + L::g("UI_HERO_REBIRTH_TEXT_WITHOUT_ENHANCEMENT");
+    lbl_text_extend_level_info.setText(hint);
     writeGrade(text_next_grade, *model);
     writeStats(text_stat_add, model->id, hero_->level);
 }
