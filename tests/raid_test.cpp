@@ -8,6 +8,7 @@
 
 #include "Actions.h"
 #include "Files.h"
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "Quests.h"
 #include "Raids.h"
@@ -20,6 +21,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/BattlePVPPage.h"
+#include "game/display/popup/main/BossRaidEndPopup.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PvpLogic.h"
 #include "game/logic/RaidLogic.h"
@@ -210,6 +212,27 @@ TEST_F(RaidTest, EndShowsTheRankAndBringsTheReward)
     EXPECT_EQ(text("text_today_rank"), std::to_string(RaidData::player_raid.reward_one));
     tap("btn_ok");
     EXPECT_TRUE(canTap("instlblNew_0"));
+}
+
+TEST_F(RaidTest, EndSaysWhatTheRaidHasBrought)
+{
+    struct Case {
+        const char *best, *of_month;
+        bool has_reward, has_month;
+    };
+    for (const auto& [best, of_month, has_reward, has_month] :
+         {Case{"900", "1500", true, true},
+          {"0", "1500", false, true},   // the waiting reward is from an earlier raid
+          {"900", "0", true, false}}) { // a new month has begun
+        SCOPED_TRACE(std::string(best) + " of " + of_month);
+        receive(std::string("<raid_player><reward_one>48</reward_one><point_one>") + best + "</point_one><point>" +
+                of_month + "</point></raid_player>");
+        Popup::open<BossRaidEndPopup>(Raid::Failed);
+        EXPECT_EQ(Hands::find("text_reward") != nullptr, has_reward);
+        EXPECT_EQ(Hands::find("text_total_damage") != nullptr, has_month);
+        EXPECT_EQ(Hands::find("text_last_month") == nullptr, has_month);
+        backKey();
+    }
 }
 
 TEST_F(RaidTest, WeakerSquadDoesntWeakenTheBoss)

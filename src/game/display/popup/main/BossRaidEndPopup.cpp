@@ -30,10 +30,16 @@ void BossRaidEndPopup::onActivated(Raid::Status status)
 void BossRaidEndPopup::onChanged()
 {
     const PlayerRaid& own = RaidData::player_raid;
-    const std::pair<const char*, std::string> values[] = {{"text_today_rank", StringUtil::rank(own.rank_one)},
-                                                          {"text_today_damage", StringUtil::commaInt(own.point_one)},
-                                                          {"text_last_rank", StringUtil::rank(own.rank)},
-                                                          {"text_total_damage", StringUtil::commaInt(own.point)}};
+    const std::pair<const char*, std::string> values[] = {
+        {"text_today_rank", StringUtil::rank(own.rank_one)},
+        {"text_today_damage", StringUtil::commaInt(own.point_one)},
+        {"instMonth.text_last_rank", StringUtil::rank(own.rank)},
+        {"instMonth.text_total_damage", StringUtil::commaInt(own.point)}};
     for (const auto& [field, value] : values) part<TextField>(field).setText(value);
-    part<TextField>("text_reward").visible = RaidData::IsBeRewardNormalBossRaid();
+    // If the month ended during the raid, the new month has no damage yet.
+    const bool has_fought = own.point_one > 0, was_last_month = has_fought && own.point == 0;
+    part<DisplayObject>("instMonth").visible = !was_last_month;
+    part<TextField>("text_last_month").visible = was_last_month;
+    // Without a battle, the waiting reward is from an earlier raid.
+    part<TextField>("text_reward").visible = has_fought && RaidData::IsBeRewardNormalBossRaid();
 }
