@@ -22,6 +22,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/page/sub/BattlePVPPage.h"
+#include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/PvpLogic.h"
 
@@ -436,6 +437,19 @@ TEST_F(Arena, NewLevelIsCelebratedWithTheResult)
     BattlePVPPage::load(result, Element());
     EXPECT_THAT(shown(), Contains("battle_arena_win"));
     EXPECT_EQ(shown().back(), "levelup");
+}
+
+TEST_F(Arena, NewPlacesOfTheSquadAreAnnounced)
+{
+    for (const int level : {14, 15, 16}) {
+        receive("<player><squad_slot_max>5</squad_slot_max><rune_slot_max>3</rune_slot_max></player>");
+        LevelupDialogPage::loadLevelUp(level);
+        ASSERT_TRUE(untilShown("levelup_dialog"));
+        std::string heard;
+        for (; shown().back() == "levelup_dialog"; backKey()) heard += text("text_single") + "\n";
+        EXPECT_EQ(heard.find("room for one more hero. A new slot for a rune") != std::string::npos, level == 15)
+            << heard;
+    }
 }
 
 TEST_F(Arena, ResultShowsPromotionAndRelegation)

@@ -62,5 +62,5 @@ void PlayerLevelUpEffect::close()
 {
     stop();
     Effect::close();
-    if (level_ > silent_levels) LevelupDialogPage::loadLevelUp();
+    if (level_ > silent_levels) LevelupDialogPage::loadLevelUp(level_);
 }

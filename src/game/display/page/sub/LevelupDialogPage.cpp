@@ -2,7 +2,10 @@
 
 #include "game/common/data/ImageResource.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/GameData.h"
 #include "game/data/HeroData.h"
+#include "game/data/PlayerData.h"
+#include "game/data/bean/Player.h"
 #include "game/data/model/HeroModel.h"
 #include "game/display/GameView.h"
 #include "lib/L.h"
@@ -10,13 +13,29 @@
 
 const Announce<LevelupDialogPage> announced{{.key = "levelup_dialog", .is_dialog = true}};
 
+namespace {
+
+/// Returns which places of the squad the new level has opened; empty if it has opened none.
+std::string newPlaces(int level)
+{
+    const Player& player = *GameData::player;
+    std::string places;
+    if (PlayerData::getSquadSlotUnlockLevel(player.squad_slot_max) == level)
+        places = L::g("UI_LEVELUP_DIALOG_TEXT_MSG_SQUAD_PLACE");
+    if (PlayerData::getRuneSlotUnlockLevel(player.rune_slot_max) == level)
+        places += blankAfter(places) + L::g("UI_LEVELUP_DIALOG_TEXT_MSG_RUNE_SLOT");
+    return places;
+}
+
+} // namespace
+
 void LevelupDialogPage::load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback,
                              bool waits_for_quiet)
 {
     if (!texts.empty()) open<LevelupDialogPage>(hero_model_id, std::move(texts), std::move(callback), waits_for_quiet);
 }
 
-void LevelupDialogPage::loadLevelUp()
+void LevelupDialogPage::loadLevelUp(int level)
 {
     constexpr int teacher = 381;
 
@@ -24,8 +43,10 @@ void LevelupDialogPage::loadLevelUp()
     for (const char* key : {"UI_LEVELUP_DIALOG_TEXT_MSG_INFO1", "UI_LEVELUP_DIALOG_TEXT_MSG_INFO2",
                             "UI_LEVELUP_DIALOG_TEXT_MSG_INFO3", "UI_LEVELUP_DIALOG_TEXT_MSG_INFO4"})
         news += blankAfter(news) + L::g(key);
+    std::vector<std::string> texts{news, newPlaces(level)};
+    std::erase(texts, "");
     const bool comes_with_a_victory = true;
-    load(teacher, {news}, {}, comes_with_a_victory);
+    load(teacher, std::move(texts), {}, comes_with_a_victory);
 }
 
 void LevelupDialogPage::welcome(const std::string& screen, int hero_model_id, std::initializer_list<const char*> words,

@@ -14,7 +14,7 @@ public:
     /// `waits_for_quiet`: whether the dialog stays hidden while popups or effects are shown.
     static void load(int hero_model_id, std::vector<std::string> texts, std::function<void()> callback = {},
                      bool waits_for_quiet = false);
-    static void loadLevelUp(); ///< explains what a new level brings
+    static void loadLevelUp(int level); ///< explains what the new level brings
 
     /// Introduces a screen when the player opens it for the first time. Calls `heard` after the introduction, or
     /// immediately if there is none. `words` are the keys of the introduction's texts.
