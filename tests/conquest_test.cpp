@@ -288,6 +288,22 @@ TEST_F(Conquests, GuildIsReloadedAfterLeavingTheLobby)
     EXPECT_THAT(newRequests(), HasSubstr("guild/GuildMain"));
 }
 
+TEST_F(Conquests, GuildIsToldWhyThereIsNone)
+{
+    GuildLogic::join(1, "", [] { GameView::loadPage("guild_lobby"); });
+    waitForCover();
+    tap("btn_ok");
+    seconds(2); // a toast says that a quest is done
+    GameData::guildwar.gcq_main_list.clear();
+    for (const auto& [is_ostrel, reason] :
+         {std::pair{true, "No conquest is planned."}, {false, "There are no guild conquests in this edition."}}) {
+        Setting::IS_OSTREL = is_ostrel;
+        tap("btn_ready_guild_battle");
+        EXPECT_EQ(text("text_message"), reason);
+        tap("btn_ok");
+    }
+}
+
 TEST_F(Conquests, OnlyTheShownLobbyPollsTheServer)
 {
     GameView::loadPage("gcq3_join");

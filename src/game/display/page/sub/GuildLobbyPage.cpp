@@ -57,7 +57,8 @@ void GuildLobbyPage::onCreated()
             if (shown()) GuildLogic::requestCurrGuild();
         };
         if (Setting::IS_OSTREL && GameData::guildwar.chkGcqMain()) return GuildWarJoinPage::load(whileAlive(lookAgain));
-        SimplePopup::load(L::g("UI_PAGE_GUILD_LOBBY_TEXT_SIMPLE_POPUP_BATTLE_PREPARE"));
+        SimplePopup::load(L::g(Setting::IS_OSTREL ? "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_NONE"
+                                                  : "UI_PAGE_GUILD_LOBBY_TEXT_SIMPLE_POPUP_BATTLE_PREPARE"));
     });
     onTap(part("btn_manage"), "btn_click1",
           [] { GameView::loadPopup(Setting::IS_OSTREL ? "clan_guild_manage" : "guild_manage"); });

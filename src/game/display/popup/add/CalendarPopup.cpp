@@ -32,7 +32,7 @@ void CalendarPopup::load(View view)
 {
     if (monthOf(view).last_day > 0) return open<CalendarPopup>(view);
     SimplePopup::load(
-        L::g(view == OfRaid ? "UI_PAGE_BATTLE_TEXT_MSG_NO_SCHEDULE" : "UI_BATTLE_PAGE_TEXT_MSG_SERVICE_INFO"));
+        L::g(view == OfRaid ? "UI_PAGE_BATTLE_TEXT_MSG_NO_SCHEDULE" : "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_NONE"));
 }
 
 void CalendarPopup::onActivated(int view)
