@@ -111,6 +111,10 @@ TEST_F(Conquests, ButtonsFollowTheState)
         EXPECT_EQ(buttons(), button) << state << opens;
         EXPECT_THAT(text("gate.text_state"), HasSubstr(told));
     }
+    GameData::updateGuildWarMain(Element::parse(pre("Idle")).root);
+    GuildData::guild->cq_join = GuildData::guild->cq_join_max = 5;
+    Changes::mark();
+    EXPECT_THAT(text("gate.text_state"), HasSubstr("can't join")) << "the daily limit is reached";
     GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", 90000));
     Changes::mark();
     EXPECT_EQ(buttons(), "");
@@ -177,8 +181,9 @@ TEST_F(Conquests, ARewardIsOfferedOnce)
     spoil("game/cq/CQAddInfo", "answer", 1, "<r><player_rank><cq_reward>0</cq_reward></player_rank></r>");
     GameView::loadPage("guildwar");
     waitForCover();
-    const auto isOffered = [] { return text("gate.instRewardGuide.text_title").find("reward") != std::string::npos; };
+    const auto isOffered = [] { return text("gate.instRewardGuide.text_rewards").find("reward") != std::string::npos; };
     EXPECT_TRUE(isOffered());
+    EXPECT_EQ(text("gate.instRewardGuide.text_day"), "") << "the day belongs to the next conquest";
     GameView::loadPopup("gcq_reward");
     spoil("game/cq/getCqReward", "answer", 1, "<r><player_rank><cq_reward>1</cq_reward></player_rank></r>");
     tap("btn_reward");

@@ -36,7 +36,11 @@ void ConquestGate::Build(const ConquestSchedule* schedule, EntryState state, con
     const bool is_held = schedule && schedule->getStateView() == open && stage != std::end(stages);
     const bool is_queue = state == EntryState::NotQueued || state == EntryState::Queued;
 
-    part<TextField>("text_state").setText(is_held ? L::g(stage->text) : "");
+    const bool is_over_limit = state == EntryState::NotQueued && !may_join;
+    part<TextField>("text_state")
+        .setText(!is_held        ? ""
+                 : is_over_limit ? L::g("UI_CONST_MESSAGE_TEXT_MSG_not_enough_cq3_join")
+                                 : L::g(stage->text));
     part<TextField>("text_status")
         .setText(!is_held                       ? ""
                  : is_queue                     ? queue
@@ -46,6 +50,7 @@ void ConquestGate::Build(const ConquestSchedule* schedule, EntryState state, con
         part<Button>(button).visible =
             is_held ? std::string_view(button) == stage->button : button == std::string_view("btn_join");
     part<Button>("btn_join").enable(is_held);
+    part<Button>("btn_join").setLook(is_over_limit ? "early" : "confirm"); // the server tells the reason after a tap
     part<Button>("btn_in").enable(state == EntryState::Running);
     showParties(is_held ? parties : std::vector<Party>());
     part<DisplayObject>("instSlots").visible = is_held;
@@ -71,12 +76,13 @@ void ConquestGate::showParties(const std::vector<Party>& parties)
 void ConquestGate::showSchedule(const ConquestSchedule* schedule)
 {
     const Clip& guide = part("instRewardGuide");
-    const bool has_next = schedule && !schedule->day_name.empty();
     const bool pays = has_rewards && schedule && schedule->getStateView() == rewards;
-    guide.part<TextField>("text_title")
-        .setText(L::g(pays       ? "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_REWARDS"
-                      : has_next ? "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_NEXT"
-                                 : "UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_NONE"));
-    guide.part<TextField>("text_day").setText(has_next ? schedule->day_name : "");
-    guide.part<TextField>("text_time").setText(has_next ? schedule->day_start + " - " + schedule->day_end : "");
+    const bool has_next = !pays && schedule && !schedule->day_name.empty();
+    const auto write = [&](const char* field, const std::string& text) { guide.part<TextField>(field).setText(text); };
+    write("text_rewards", pays ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_REWARDS") : "");
+    write("text_title", pays       ? ""
+                        : has_next ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_NEXT")
+                                   : L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_NONE"));
+    write("text_day", has_next ? schedule->day_name : "");
+    write("text_time", has_next ? schedule->day_start + " - " + schedule->day_end : "");
 }

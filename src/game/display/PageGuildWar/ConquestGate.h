@@ -27,6 +27,7 @@ public:
                const std::vector<Party>& parties);
 
     bool has_rewards = false; ///< whether players can collect rewards after this kind of conquest
+    bool may_join = true;     ///< whether the daily limit allows another war
 
 private:
     void onTap(const char* button, std::function<void()> call);

@@ -51,6 +51,7 @@ void Gcq3JoinPage::onChanged()
     instMenu.Build();
     const Gcq3Main& war = GameData::gcq3Main;
     const auto own = GameData::player_gcq;
+    gate.may_join = !own || own->cq3_join < own->cq3_join_max;
     gate.Build(war.chkGcq3Main().get(), war.getState(), war,
                std::to_string(war.getSlotSize()) + "/" + std::to_string(war.queue_size),
                {{L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_1"), 0, "cq-shield-0"},

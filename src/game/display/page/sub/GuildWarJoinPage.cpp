@@ -80,6 +80,8 @@ void GuildWarJoinPage::onChanged()
         guilds.push_back(
             // The names stay hidden while the guilds wait.
             {is_queue ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_READY") : slot->name, slot->grade, ""});
+    const auto own = GameData::player->guild_id > 0 ? GuildData::guild : nullptr;
+    gate.may_join = !own || own->cq_join < own->cq_join_max || own->cq_join_max == 0; // 0 until the limit is loaded
     gate.has_rewards = GameData::player->cq_reward <= 0;
     gate.Build(war.chkGcqMain().get(), state, war, std::to_string(war.getSlotSize()) + "/3", guilds);
     BuildRanking();
