@@ -456,6 +456,7 @@ TEST_F(Editions, GuildsOfFanClans)
     tap("text_input_guild_name");
     Stage::focus()->typed("Lanterns");
     tap("btn_make");
+    EXPECT_THAT(text("text_message"), HasSubstr("from level 3")) << "new guilds can't join conquests";
     tap("btn_ok");
     ASSERT_TRUE(untilShown("guild_lobby"));
     EXPECT_THAT(shown(), Not(Contains("clan_guild"))) << "the popup for founding a guild must close";

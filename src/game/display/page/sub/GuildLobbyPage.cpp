@@ -87,6 +87,7 @@ void GuildLobbyPage::BuildActivated()
     part<TextField>("text_guild_name").setText(guild->name);
     part<TextField>("text_bj_name").setText(Setting::IS_OSTREL ? guild->clan_name : "");
     part<TextField>("text_count").setText(std::to_string(guild->cur_member) + "/" + std::to_string(guild->max_member));
+    part<TextField>("text_level").setText(L::g("UI_TEXT_LEVEL", guild->grade));
     part<TextField>("text_welcome").setText(guild->notice);
     part<Clip>("instIconGuildGrade").stopAt(guild->grade);
     instGuage.BuildOn(int(guild->contribution), grade ? grade->next_exp : 0);

@@ -1,5 +1,6 @@
 #include "game/display/popup/main/GuildMakePopup.h"
 
+#include "game/Setting.h"
 #include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/data/bean/Player.h"
@@ -51,7 +52,9 @@ void GuildMakePopup::make()
     const int now = price();
     if (GameData::player->gold < now)
         return SimplePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_SIMPLE_POPUP_NOT_ENOUGH_MONEY"));
-    DecidePopup::load(L::g("UI_POPUP_GUILD_MAKE_TEXT_DECIDE_POPUP_DO_MAKE_GUILD", now), [this, now] { send(now); });
+    std::string question = L::g("UI_POPUP_GUILD_MAKE_TEXT_DECIDE_POPUP_DO_MAKE_GUILD", now);
+    if (Setting::IS_OSTREL) question += "\n" + L::g("UI_POPUP_GUILD_MAKE_TEXT_DECIDE_POPUP_CONQUEST_LEVEL");
+    DecidePopup::load(question, [this, now] { send(now); });
 }
 
 void GuildMakePopup::send(int price)
