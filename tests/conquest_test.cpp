@@ -16,6 +16,7 @@
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
 #include "game/display/page/pop/CQPage.h"
+#include "game/display/page/sub/Gcq3JoinPage.h"
 #include "game/display/page/sub/GuildWarJoinPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "game/logic/GuildLogic.h"
@@ -261,6 +262,45 @@ TEST_F(Conquests, LobbyGoesOnAfterTheSessionHasEnded)
     newRequests();
     EXPECT_TRUE(until([] { return newRequests().find("auth/UserLogin") != std::string::npos; }));
     EXPECT_TRUE(until([] { return newRequests().find("cq/pre/Detail") != std::string::npos; }));
+}
+
+/// Players who have joined a war and left the lobby are called when the war begins. Neither a popup, an ended session
+/// nor a lost answer must keep them from it.
+TEST_F(Conquests, PlayersAreCalledToTheWarOutsideTheLobby)
+{
+    const std::string is_open = "<r><cq id='5'><open_remain>0</open_remain></cq></r>";
+    spoil("cq/pre3/Detail", "answer", 1, pre("in_queue"));
+    Gcq3JoinPage::load();
+    ASSERT_TRUE(untilShown("gcq3_join"));
+    tap("btn_close");
+    GuildWarLogic::cq_type = GuildWarLogic::GuildConquest; // the player has looked at the other lobby
+    GameView::loadPopup("option");
+    const auto asked = testing::Matches(testing::ContainsRegex("cq/cq/Info.*type=3"));
+    for (const auto& [kind, body] : {std::pair{"answer", "<r/>"}, // the opponents aren't known yet
+                                     {"answer", "<r><message type='4'>invalid_session</message></r>"},
+                                     {"status", ""},
+                                     {"answer", "<r><cq id='5'><open_remain>3</open_remain></cq></r>"}}) {
+        spoil("cq/cq/Info", kind, 1, body);
+        newRequests();
+        ASSERT_TRUE(until([&] { return asked(newRequests()); })) << body;
+        waitForCover();
+    }
+    spoil("cq/cq/Info", "answer", 99, is_open);
+    ASSERT_TRUE(untilShown("volatile_b")) << "a toast must announce the war";
+    seconds(5);
+    EXPECT_EQ(shown().back(), "option") << "the question must wait";
+    tap("btn_close");
+    ASSERT_TRUE(untilShown("decide"));
+    spoil("cq/pre3/Detail", "answer", 99, pre("in_cq"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("cq_main"));
+    waitForCover();
+    newRequests();
+    InterSwf::call_exit_cq.update();
+    Page::get<Gcq3JoinPage>()->close(); // before the lobby is reloaded
+    EXPECT_TRUE(until([&] { return asked(newRequests()); }));
+    waitForCover();
+    EXPECT_THAT(shown(), Not(Contains(testing::AnyOf("decide", "volatile_b")))) << "one call must be enough";
 }
 
 /// The menu opens the raid's ranking. The war's rankings have a button of their own.

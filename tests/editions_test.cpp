@@ -433,6 +433,18 @@ TEST_F(Editions, FanClan)
     EXPECT_THAT(newRequests(), HasSubstr("ClanBoardList")) << "the board must be reloaded after the refusal";
 }
 
+/// A player who has joined a war and closed the game is called to the war after the next start.
+TEST_F(Editions, PlayersAreCalledToTheWarAfterARestart)
+{
+    spoil("cq/pre3/Detail", "answer", 1, "<r><pre><state>in_cq</state></pre></r>");
+    spoil("cq/cq/Info", "answer", 9, "<r><cq id='5'/></r>");
+    begin("ostrel");
+    EXPECT_TRUE(until([this] {
+        readAll();
+        return isShown("decide");
+    }));
+}
+
 /// Each guild belongs to the fan clan of a streamer, and can be found by the streamer's name. A new guild joins the
 /// clan of its founder. If the founder changes clans, the guild can follow.
 TEST_F(Editions, GuildsOfFanClans)

@@ -81,6 +81,14 @@ void ConquestEntry::readWar(const Element& cq)
     if (open_remain > 0) enter_timer.setCount(open_remain);
 }
 
+/// Lets the client look for the war while the player waits in the queue. The lobby's own requests come earlier, so this
+/// countdown only ends after the player has left the lobby.
+void ConquestEntry::followQueue(bool is_queued)
+{
+    constexpr int pause = 12;
+    follow_timer.setCount(is_queued ? pause : 0);
+}
+
 EntryState ConquestEntry::stateOf(const char* idle, const char* queued, const char* matched) const
 {
     if (state == idle) return EntryState::NotQueued;
@@ -92,7 +100,7 @@ EntryState ConquestEntry::stateOf(const char* idle, const char* queued, const ch
 GuildWarMain::GuildWarMain()
 {
     refreshAtEnd(gcq_remain_updater, Refresh::GuildConquest);
-    refreshAtEnd(enter_timer, Refresh::GuildConquestWar);
+    for (RemainTimer* timer : {&enter_timer, &follow_timer}) refreshAtEnd(*timer, Refresh::GuildConquestWar);
 }
 
 void GuildWarMain::updateGcqMainModelList(const Element& answer)
@@ -107,6 +115,7 @@ void GuildWarMain::setData(const Element& answer)
     if (!pre) return;
     state = pre.text("state");
     slot_list = makeList<WarSlot>(pre.child("slot_list").children("slot"));
+    followQueue(getState() == EntryState::Queued);
 }
 
 void GuildWarMain::updateCQInfo(const Element& answer)
@@ -141,7 +150,7 @@ std::vector<std::shared_ptr<WarSlot>> GuildWarMain::getSlot() const
 Gcq3Main::Gcq3Main()
 {
     refreshAtEnd(gcq3_remain_updater, Refresh::Conquest);
-    refreshAtEnd(enter_timer, Refresh::ConquestWar);
+    for (RemainTimer* timer : {&enter_timer, &follow_timer}) refreshAtEnd(*timer, Refresh::ConquestWar);
 }
 
 void Gcq3Main::updateGcq3MainModelList(const Element& answer)
@@ -157,6 +166,7 @@ void Gcq3Main::setData(const Element& answer)
     state = pre.text("state");
     queue_size = pre.integer("queue_size");
     slot_list = makeList<Gcq3Player>(pre.child("player_list").children("player"));
+    followQueue(getState() == EntryState::Queued);
 }
 
 void Gcq3Main::updateCQInfo(const Element& answer)

@@ -21,9 +21,14 @@ public:
     int open_remain = 0; ///< seconds until the matched war opens
     std::string state;   ///< the `EntryState` as text; use `getState()` instead
     RemainTimer enter_timer;
+    RemainTimer follow_timer; ///< countdown to the next request for the war; runs while the player waits for it
+    int called_id = 0;        ///< the last war to which the player was called
+
+    bool isOpen() const { return cq_id > 0 && open_remain <= 0; } ///< whether players can enter the war
 
 protected:
     void readWar(const Element& cq);
+    void followQueue(bool is_queued);
     EntryState stateOf(const char* idle, const char* queued, const char* matched) const;
 };
 

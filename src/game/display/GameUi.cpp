@@ -1,10 +1,13 @@
 // Implements `Ui`. The code for actions, stored data and the network uses `Ui` to show messages and ask questions.
 
 #include "game/Ui.h"
+#include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/display/Effect/GachaBoxEffect.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
+#include "game/display/page/pop/CQPage.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/page/sub/QuestDialogPage.h"
 #include "game/display/page/top/TitlePage.h"
@@ -17,6 +20,8 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VellPopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
+#include "game/logic/GuildWarLogic.h"
+#include "lib/L.h"
 #include "platform/Clock.h"
 
 namespace {
@@ -29,6 +34,25 @@ void beginAnew(const Then<>& left)
     GameView::init(root);
     left();
     Page::open<TitlePage>();
+}
+
+/// Asks whether the player wants to enter the war. Doesn't ask in the war's lobby, where the player can enter it
+/// anyway. Returns false if the player is busy: then a toast announces the war, and the question has to come later.
+bool callToWar(int kind)
+{
+    const bool is_personal = kind == GuildWarLogic::PersonalConquest;
+    const char* const lobby = is_personal ? "gcq3_join" : "guildwar";
+    if (GameView::isOnTop(*Page::getPage(lobby))) return true;
+    const std::string news = L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_TOAST_BEGUN");
+    if (!GameView::isQuiet()) return VolatileBPopup::load(news), false;
+    const auto entered = [=] {
+        GameView::loadPage(lobby);
+        const EntryState state = is_personal ? GameData::gcq3Main.getState() : GameData::guildwar.getState();
+        if (state == EntryState::Running) Page::open<CQPage>(kind);
+    };
+    DecidePopup::load(news + "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_DECIDE_POPUP_ENTER"),
+                      [=] { is_personal ? GuildWarLogic::doAuthGcq3(entered) : GuildWarLogic::doAuth(entered); });
+    return true;
 }
 
 class GameUi final : public Ui {
@@ -49,6 +73,8 @@ public:
     {
         Page::open<QuestDialogPage>(lines);
     }
+    bool callToWar(int kind) override { return ::callToWar(kind); }
+    bool isQuiet() override { return GameView::isQuiet(); }
 
     void give(const std::shared_ptr<CReward>& goods, RewardFor what) override
     {

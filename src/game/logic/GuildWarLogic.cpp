@@ -1,5 +1,7 @@
 #include "game/logic/GuildWarLogic.h"
 
+#include <algorithm>
+
 #include "game/Setting.h"
 #include "game/Ui.h"
 #include "game/common/SoundControl.h"
@@ -28,10 +30,20 @@ namespace {
 
 using Loaded = std::function<void(const Answer& answer)>;
 
-Parameters ofKind(Parameters parameters = {})
+Parameters ofKind(Parameters parameters = {}, int kind = GuildWarLogic::cq_type)
 {
-    parameters.add("type", std::to_string(GuildWarLogic::cq_type));
+    parameters.add("type", std::to_string(kind));
     return parameters;
+}
+
+int kindOf(const GuildWarMain&)
+{
+    return GuildWarLogic::GuildConquest;
+}
+
+int kindOf(const Gcq3Main&)
+{
+    return GuildWarLogic::PersonalConquest;
 }
 
 /// Returns the request, with its parameters, that logs in at the conquest server.
@@ -89,16 +101,17 @@ void act(const std::string& page, const Parameters& parameters, const Loaded& lo
 /// Returns whether the player waits for a war or its gate, probably without touching the screen.
 bool isWarExpected()
 {
-    const EntryState state = GuildWarLogic::cq_type == GuildWarLogic::PersonalConquest ? GameData::gcq3Main.getState()
-                                                                                       : GameData::guildwar.getState();
-    return state == EntryState::Queued || state == EntryState::Matched || state == EntryState::Running;
+    const EntryState states[] = {GameData::guildwar.getState(), GameData::gcq3Main.getState()};
+    return std::ranges::any_of(states, [](EntryState state) {
+        return state == EntryState::Queued || state == EntryState::Matched || state == EntryState::Running;
+    });
 }
 
-double renewed_at = 0; ///< when the lobby has last renewed the sessions without a tap
-const PlayerScoped of_lobby(renewed_at);
+double renewed_at = 0; ///< when the client last renewed the sessions without a tap
+const PlayerScoped of_session(renewed_at);
 
-/// Returns whether the answer says that the session has ended. If so, renews the session, and reloads the lobby after
-/// ten seconds.
+/// Returns whether the answer says that the session has ended. If so, renews the session. The caller has to ask again
+/// later.
 bool hasToWaitForSession(const Answer& answer)
 {
     if (!MessageControl::endsSession(answer)) return false;
@@ -109,8 +122,17 @@ bool hasToWaitForSession(const Answer& answer)
     renewSessions(question, false, [may_log_in] {
         if (may_log_in) renewed_at = Clock::now();
     });
-    GuildWarLogic::keepFresh();
     return true;
+}
+
+/// Calls the player to a war that has begun, because they may have left the lobby. If the player is in a battle or
+/// reads a popup, calls again after it.
+template <class War>
+void callTo(War& war)
+{
+    if (!war.isOpen() || war.called_id == war.cq_id) return;
+    if (!ui().callToWar(kindOf(war))) return war.follow_timer.setCount(1);
+    war.called_id = war.cq_id;
 }
 
 /// Loads the current war, then calls `then`, for example to open the lobby. If the answer is lost, calls `then` anyway
@@ -118,17 +140,28 @@ bool hasToWaitForSession(const Answer& answer)
 template <class War>
 void requestWar(War& war, const Then<>& then = {})
 {
-    constexpr int soon = 2;
+    constexpr int soon = 2, pause = 10;
     const auto loaded = [&war, then](const Answer& answer) {
-        if (hasToWaitForSession(answer)) return then();
+        const bool has_to_wait = hasToWaitForSession(answer), was_open = war.isOpen();
+        if (has_to_wait || (war.getState() == EntryState::Queued && !was_open)) war.follow_timer.setCount(pause);
+        if (has_to_wait) return then();
         if (!CQMessageControl::isSuccess(answer)) return;
         war.updateCQInfo(answer);
         then();
+        callTo(war);
     };
-    CQComm::requestCQ("cq/Info", loaded, ofKind(), [then] {
+    CQComm::requestCQ("cq/Info", loaded, ofKind({}, kindOf(war)), [&war, then] {
         then();
-        GuildWarLogic::keepFresh(soon);
+        war.follow_timer.setCount(soon);
     });
+}
+
+/// Requests the joined war at the end of a countdown. If the war is open, first waits until the player can be called:
+/// the war may be over then.
+template <class War>
+void follow(War& war)
+{
+    war.isOpen() && !ui().isQuiet() ? war.follow_timer.setCount(1) : requestWar(war);
 }
 
 bool isMatched(const GuildWarMain& war)
@@ -177,7 +210,8 @@ template <class War>
 void refresh(War& war, const char* detail)
 {
     const auto loaded = [&war](const Answer& answer) {
-        if (hasToWaitForSession(answer) || !MessageControl::checkMessage(answer)) return;
+        if (hasToWaitForSession(answer)) return GuildWarLogic::keepFresh();
+        if (!MessageControl::checkMessage(answer)) return;
         take(war, answer);
         if (!isMatched(war)) GuildWarLogic::keepFresh();
     };
@@ -210,6 +244,23 @@ void GuildWarLogic::doAuthGcq3(Then<> entered)
     enter(GameData::gcq3Main, "pre3/Detail", entered);
 }
 
+void GuildWarLogic::resume()
+{
+    constexpr int pause = 10;
+    const auto look = [](auto& war, const char* detail) {
+        const auto loaded = [&war](const Answer& answer) {
+            if (CQMessageControl::isSuccess(answer)) take(war, answer);
+        };
+        CQComm::requestCQ(detail, loaded, ofKind({}, kindOf(war)), [&war] { war.follow_timer.setCount(pause); });
+    };
+    const auto entered = [look](const Answer&) {
+        look(GameData::guildwar, "pre/Detail");
+        look(GameData::gcq3Main, "pre3/Detail");
+    };
+    const auto& [path, who] = login();
+    CQComm::requestCQ(path, entered, who, [] { PlayerScoped::later(&GuildWarLogic::resume, pause * 1000); });
+}
+
 void GuildWarLogic::keepFresh(int pause)
 {
     refresh_guildwar.setCount(pause);
@@ -224,7 +275,8 @@ void GuildWarLogic::doReloadDetail()
 void GuildWarLogic::doReloadClanDetail()
 {
     const auto loaded = [](const Answer& answer) {
-        if (hasToWaitForSession(answer) || !MessageControl::checkMessage(answer)) return;
+        if (hasToWaitForSession(answer)) return keepFresh();
+        if (!MessageControl::checkMessage(answer)) return;
         ClanData::updateWar(answer);
         keepFresh();
     };
@@ -275,11 +327,11 @@ void GuildWarLogic::getGcq3MainInfo()
 
 void GuildWarLogic::reqCQinfoData()
 {
-    requestWar(GameData::guildwar);
+    follow(GameData::guildwar);
 }
 void GuildWarLogic::reqCQ3infoData()
 {
-    requestWar(GameData::gcq3Main);
+    follow(GameData::gcq3Main);
 }
 
 void GuildWarLogic::reqAddInfo()

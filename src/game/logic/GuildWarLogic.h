@@ -20,6 +20,8 @@ public:
     static void doAuthClan(Then<> entered);
     static void doAuthGcq3(Then<> entered);
 
+    static void resume(); ///< finds out whether the player has joined a war before they left the game
+
     static void keepFresh(int pause = 10); ///< schedules the next reload of the lobby, in `pause` seconds
     static void doReloadDetail();
     static void doReloadClanDetail();

@@ -22,6 +22,7 @@
 #include "game/logic/CashLogic.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/GuildWarLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/IapLogic.h"
 #include "game/logic/ItemLogic.h"
@@ -181,7 +182,9 @@ void FramePage::fetchOnce()
     if (std::exchange(fetched_once_, true)) return;
     PvpLogic::reqBattleLogListForArenaPage();
     QuestLogic::loadQuestList();
-    if (Setting::IS_OSTREL) TownLogic::doReqClanWarMsgList();
+    if (!Setting::IS_OSTREL) return;
+    TownLogic::doReqClanWarMsgList();
+    GuildWarLogic::resume();
 }
 
 /// Opens the attendance board on the first visit of a day, otherwise the platform's notices.
