@@ -10,6 +10,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/Refresh.h"
 #include "game/data/bean/Equip.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Section.h"
 #include "game/data/model/ItemModel.h"
@@ -148,11 +149,11 @@ TEST_F(Sessions, NothingIsDestroyedThatAnotherDeviceHasImproved)
     EXPECT_EQ(AttackData::getSection(section->section_id)->h8, somebody);
 
     pass(4);
-    playElsewhere(999'999);
+    playElsewhere(779);
     set("player_hero.pub1=105");
     HeroLogic::hire(1);
     waitForCover();
-    EXPECT_EQ(GameData::player->gold, 999'999) << "paid for another hero than the player has seen";
+    EXPECT_EQ(GameData::player_hero->pub[0], 105) << "hired another hero than the player has seen, and lost the others";
 }
 
 TEST_F(Sessions, QuestionsFromBeforeAGameOnAnotherDeviceAreNotCarriedOut)
