@@ -352,7 +352,7 @@ TEST_F(WarsTest, WarsDecideTheRankingOfTheClans)
     ask(ann, "cq/Enter", Wars::OfClans);
     passTo(601);
     EXPECT_THAT(pointsOfLumi() - before, AnyOf(100, 60, 30));
-    World::common().the("conquest_standing")["points"] = 9999;
+    World::common().find("conquest_standing", "name", "Lumi")["points"] = 9999;
     EXPECT_GT(pointsOfLumi(), 9999) << "Lumi leads now";
     setClock(0);
 }
