@@ -81,6 +81,12 @@ bool OnlineTest::untilShown(const std::string& key)
     });
 }
 
+void OnlineTest::pass(double minutes)
+{
+    const double end = Clock::now() + minutes * 60'000;
+    until([end] { return Clock::now() >= end; });
+}
+
 void OnlineTest::waitForCover()
 {
     EXPECT_TRUE(until([] { return GameView::getLoadingCount() == 0 && !Comm::waits(); })) << "the loading cover stays";

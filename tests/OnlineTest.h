@@ -13,6 +13,7 @@ protected:
     /// Runs frames and receives answers until the condition is true. Returns false after a time-out.
     static bool until(const std::function<bool()>& condition);
     static bool untilShown(const std::string& key);
+    static void pass(double minutes); ///< lets time pass while nobody touches the screen
 
     void waitForCover() override; ///< waits until all requests are answered and the loading cover has disappeared
 

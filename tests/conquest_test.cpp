@@ -264,6 +264,25 @@ TEST_F(Conquests, LobbyGoesOnAfterTheSessionHasEnded)
     EXPECT_TRUE(until([] { return newRequests().find("cq/pre/Detail") != std::string::npos; }));
 }
 
+/// Players wait for a war without touching the screen. The lobby then renews the session only once, because they may be
+/// on another device.
+TEST_F(Conquests, PlayersWhoWaitDontMissTheirWarIfTheSessionEnds)
+{
+    spoil("cq/pre/Detail", "answer", 99, pre("Queue"));
+    GuildWarJoinPage::load();
+    for (const bool logs_in : {true, false}) {
+        pass(4);
+        for (const char* path : {"cq/pre/Detail", "game/player/PlayerInfo"})
+            spoil(path, "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+        newRequests();
+        pass(0.5);
+        const std::string requests = newRequests();
+        for (const char* login : {"auth/UserLogin", "cq/temp/pre_doAuth"})
+            EXPECT_EQ(requests.find(login) != std::string::npos, logs_in) << login;
+        spoil("cq/pre/Detail", "answer", 99, pre("Queue"));
+    }
+}
+
 /// Players who have joined a war and left the lobby are called when the war begins. Neither a popup, an ended session
 /// nor a lost answer must keep them from it.
 TEST_F(Conquests, PlayersAreCalledToTheWarOutsideTheLobby)

@@ -21,7 +21,6 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/main/ClientProperty.h"
-#include "platform/Clock.h"
 
 namespace {
 
@@ -34,12 +33,6 @@ protected:
     {
         behave("strict single");
         login();
-    }
-
-    static void pass(double minutes)
-    {
-        const double end = Clock::now() + minutes * 60'000;
-        until([end] { return Clock::now() >= end; });
     }
 
     /// Logs in on another device, which ends this client's session, and changes the game there.
