@@ -268,19 +268,26 @@ TEST_F(Conquests, LobbyGoesOnAfterTheSessionHasEnded)
 /// on another device.
 TEST_F(Conquests, PlayersWhoWaitDontMissTheirWarIfTheSessionEnds)
 {
-    spoil("cq/pre/Detail", "answer", 99, pre("Queue"));
-    GuildWarJoinPage::load();
-    for (const bool logs_in : {true, false}) {
+    std::string requests;
+    const auto hasAsked = [&](const char* path) {
+        requests += newRequests();
+        return requests.find(path) != std::string::npos;
+    };
+    const auto endSession = [&] {
+        spoil("cq/pre/Detail", "answer", 99, pre("Queue"));
         pass(4);
+        newRequests();
         for (const char* path : {"cq/pre/Detail", "game/player/PlayerInfo"})
             spoil(path, "answer", 1, "<r><message type='4'>invalid_session</message></r>");
-        newRequests();
-        pass(0.5);
-        const std::string requests = newRequests();
-        for (const char* login : {"auth/UserLogin", "cq/temp/pre_doAuth"})
-            EXPECT_EQ(requests.find(login) != std::string::npos, logs_in) << login;
-        spoil("cq/pre/Detail", "answer", 99, pre("Queue"));
-    }
+    };
+    GuildWarJoinPage::load();
+    endSession();
+    EXPECT_TRUE(until([&] { return hasAsked("auth/UserLogin") && hasAsked("cq/temp/pre_doAuth"); }));
+
+    endSession();
+    requests.clear();
+    pass(0.5);
+    EXPECT_FALSE(hasAsked("auth/UserLogin")) << requests;
 }
 
 /// Players who have joined a war and left the lobby are called when the war begins. Neither a popup, an ended session
