@@ -1,7 +1,5 @@
 #include "game/logic/GuildWarLogic.h"
 
-#include <algorithm>
-
 #include "game/Setting.h"
 #include "game/Ui.h"
 #include "game/common/SoundControl.h"
@@ -98,13 +96,17 @@ void act(const std::string& page, const Parameters& parameters, const Loaded& lo
     ask(page, parameters, loaded, Request::Kind::Acts);
 }
 
+template <class War>
+bool isMatched(const War& war)
+{
+    return war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
+}
+
 /// Returns whether the player waits for a war or its gate, probably without touching the screen.
 bool isWarExpected()
 {
-    const EntryState states[] = {GameData::guildwar.getState(), GameData::gcq3Main.getState()};
-    return std::ranges::any_of(states, [](EntryState state) {
-        return state == EntryState::Queued || state == EntryState::Matched || state == EntryState::Running;
-    });
+    const auto is_joined = [](const auto& war) { return war.getState() == EntryState::Queued || isMatched(war); };
+    return is_joined(GameData::guildwar) || is_joined(GameData::gcq3Main);
 }
 
 double renewed_at = 0; ///< when the client last renewed the sessions without a tap
@@ -162,16 +164,6 @@ template <class War>
 void follow(War& war)
 {
     war.isOpen() && !ui().isQuiet() ? war.follow_timer.setCount(1) : requestWar(war);
-}
-
-bool isMatched(const GuildWarMain& war)
-{
-    return war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
-}
-
-bool isMatched(const Gcq3Main& war)
-{
-    return war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
 }
 
 /// Logs in at the conquest server. Calls `entered` after the data of the lobby is loaded.

@@ -16,13 +16,6 @@ bool isCelebrating()
 
 } // namespace
 
-void VolatileNotice::onCreated()
-{
-    onFrame([this] {
-        if (!visible) openWhenFree();
-    });
-}
-
 void VolatileNotice::onActivated(std::string message, std::function<void()> callback)
 {
     text_message.showPlain(message);
@@ -38,8 +31,12 @@ void VolatileNotice::onActivated(std::string message, std::function<void()> call
 
 void VolatileNotice::openWhenFree()
 {
+    constexpr double pause = 50;
+
+    next_try_.cancel();
     visible = !isCelebrating();
-    if (visible) opening_.resume();
+    if (visible) return opening_.resume();
+    next_try_ = Clock::after(pause, [this] { openWhenFree(); });
 }
 
 void VolatileNotice::hold()

@@ -3,6 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "game/display/popup/main/MessageText.h"
 #include "platform/Animation.h"
+#include "platform/Clock.h"
 
 /// The base of toasts, which open, stay for a moment and close by themselves. A new toast replaces an older one of the
 /// same class. A toast waits while an animation shows a new level or the result of a training, because it would cover
@@ -11,7 +12,6 @@ class VolatileNotice : public Popup {
 public:
     using Popup::Popup;
 
-    void onCreated() override;
     void onActivated(std::string message, std::function<void()> callback);
     void onDeactivated() override;
 
@@ -28,4 +28,5 @@ private:
     MessageText text_message{instE.part("text_message")};
     std::function<void()> ok_callback;
     Animation opening_;
+    Clock::Timer next_try_; ///< runs while the toast waits
 };
