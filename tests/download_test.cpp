@@ -118,11 +118,16 @@ TEST_F(Download, ContinuesWhereItStopped)
 TEST_F(Download, WaitsHalfAMinuteForTheServer)
 {
     Storage::write("film", "old");
-    EXPECT_FALSE(load().ok);
-    EXPECT_GT(Clock::now(), 30'000);
-    EXPECT_LT(Clock::now(), 60'000);
-    EXPECT_EQ(Storage::read("film"), "old");
-    EXPECT_FALSE(std::filesystem::exists(folder / "film.new"));
+    for (const char* protocol : {"http", "https"}) {
+        SCOPED_TRACE(protocol);
+        server.address.replace(0, server.address.find(':'), protocol);
+        const double before = Clock::now();
+        EXPECT_FALSE(load().ok);
+        EXPECT_GT(Clock::now(), before + 30'000);
+        EXPECT_LT(Clock::now(), before + 60'000);
+        EXPECT_EQ(Storage::read("film"), "old");
+        EXPECT_FALSE(std::filesystem::exists(folder / "film.new"));
+    }
 }
 
 } // namespace

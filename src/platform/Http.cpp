@@ -235,7 +235,7 @@ bool isSentAgain(Transfer& transfer, CURLcode result)
     const bool is_down = result == CURLE_COULDNT_CONNECT || result == CURLE_COULDNT_RESOLVE_HOST;
     const bool broke = result == CURLE_GOT_NOTHING || result == CURLE_RECV_ERROR || result == CURLE_SEND_ERROR ||
                        result == CURLE_PARTIAL_FILE || result == CURLE_HTTP2_STREAM ||
-                       (is_download && result == CURLE_OPERATION_TIMEDOUT);
+                       (is_download && (result == CURLE_OPERATION_TIMEDOUT || result == CURLE_SSL_CONNECT_ERROR));
     transfer.time_left -= (TimeUtil::upTime() - transfer.heard) / 1000;
     if (transfer.written > transfer.start) {
         transfer.version = versionOf(transfer.curl);
