@@ -241,10 +241,9 @@ void creditNext()
         });
 }
 
-void credit(const std::string& data, const std::string& signature)
+void credit(const Sale& sale)
 {
-    if (!GameData::player) return; // the store reports the purchase again after the login
-    sales.push_back({{data, signature}});
+    sales.push_back(sale);
     if (sales.size() == 1) creditNext();
 }
 
@@ -257,8 +256,7 @@ void tellInterrupted()
     if (before) tellGain(GameData::player->cash - *before, false); // says nothing if the gold hasn't increased
     if (!before || last.data.empty()) return keepUntold();
     // Send the receipt again, in case the server hasn't received it. The server credits each receipt only once.
-    sales.push_back({last, false});
-    creditNext();
+    credit({last, false});
 }
 
 void askForUncredited()
@@ -300,7 +298,8 @@ void purchaseAnswered(const std::string& status, const std::string& value, const
     constexpr const char *cancelled = "-1005", *nothing_to_say = "0", *purse_is_empty = "-1020";
     if (patience.pending()) ui().removeLoading();
     patience.cancel();
-    if (status == "success") credit(value, extra);
+    // Without a player, the store reports the purchase again after the login.
+    if (status == "success" && GameData::player) credit({{value, extra}});
     if (status == "cancel" && has_begun_purchase) ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_CALL_CANCEL"));
     if (status != "error" || value == nothing_to_say) return;
     if (value == cancelled) return ui().tell(L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_CANCEL"));
