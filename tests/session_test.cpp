@@ -134,15 +134,18 @@ TEST_F(Sessions, NothingIsDestroyedThatAnotherDeviceHasImproved)
     waitForCover();
     EXPECT_FALSE(EquipData::getEquip(boots));
 
-    pass(4);
-    playElsewhere(778);
-    set("section." + std::to_string(section->section_id) + ".h8=" + std::to_string(somebody));
-    AttackLogic::deploy(section->section_id, {}, {}, [] {});
-    waitForCover();
-    EXPECT_EQ(AttackData::getSection(section->section_id)->h8, somebody);
+    int gold = 778;
+    for (const std::string& change : {"h8=" + std::to_string(somebody), std::string("sub_type=22222222")}) {
+        pass(4);
+        playElsewhere(gold++);
+        set("section." + std::to_string(section->section_id) + "." + change);
+        AttackLogic::deploy(section->section_id, {}, {}, [] {});
+        waitForCover();
+        EXPECT_EQ(AttackData::getSection(section->section_id)->h8, somebody) << change;
+    }
 
     pass(4);
-    playElsewhere(779);
+    playElsewhere(gold);
     set("player_hero.pub1=105");
     HeroLogic::hire(1);
     waitForCover();

@@ -263,7 +263,8 @@ void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const
     }
     const auto towers = [section_id] {
         const auto section = AttackData::getSection(section_id);
-        return section ? section->heroes() : std::array<int, 8>();
+        const Section known = section ? *section : Section();
+        return std::pair(known.heroes(), known.types);
     };
     request.with("sub_type", sub_type).quest("DeployTowerCount").onlyIfSame(towers).whenRefused(answered);
     request.send(std::move(answered));
