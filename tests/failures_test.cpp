@@ -705,6 +705,20 @@ TEST_F(Failures, PurchaseBetweenTwoSessionsIsPaidOnce)
     expectSameAsServer("buying");
 }
 
+/// The answer to a sale is lost, and the session expires before the retry. After the new login, the piece is gone. The
+/// player hasn't sold it on another device.
+TEST_F(Failures, LostAnswerIsNoChangeOnAnotherDevice)
+{
+    useLocalFeatures();
+    spoil("game/equip/doSell", "lost");
+    EquipLogic::sell(1006);
+    ASSERT_TRUE(untilShown("connect"));
+    spoil("game/equip/doSell", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(told(), "");
+}
+
 /// Sessions expire after a long pause, or when the server restarts. The client must then log in again by itself.
 TEST_F(Failures, ExpiredSessionIsRenewedSilently)
 {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
+#include "game/common/net/Comm.h"
 #include "game/common/net/Request.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
@@ -21,6 +22,7 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/main/ClientProperty.h"
+#include "game/main/Settings.h"
 
 namespace {
 
@@ -150,6 +152,22 @@ TEST_F(Sessions, NothingIsDestroyedThatAnotherDeviceHasImproved)
     HeroLogic::hire(1);
     waitForCover();
     EXPECT_EQ(GameData::player_hero->pub[0], 105) << "hired another hero than the player has seen, and lost the others";
+}
+
+/// The client can't reach the server. The player goes on with another device, and taps "Retry" on this one later.
+TEST_F(Sessions, RetryDestroysNothingThatAnotherDeviceHasImproved)
+{
+    constexpr int boots = 1006;
+    const std::string login = *Settings::property.login_url;
+    Comm::initBase("http://127.0.0.1:1/");
+    EquipLogic::sell(boots);
+    ASSERT_TRUE(untilShown("connect"));
+    Comm::initBase(login.substr(0, login.rfind("/login/")) + "/game/");
+    playElsewhere(777);
+    set("equip.1006.level=35");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_TRUE(EquipData::getEquip(boots));
 }
 
 TEST_F(Sessions, QuestionsFromBeforeAGameOnAnotherDeviceAreNotCarriedOut)

@@ -263,6 +263,9 @@ void finish(CURL* curl, CURLcode result)
     client().idle.push_back(curl);
 
     HttpAnswer& answer = transfer->answer;
+    curl_off_t connected_after = 0; // in microseconds; 0 if there was no connection
+    curl_easy_getinfo(curl, CURLINFO_PRETRANSFER_TIME_T, &connected_after);
+    answer.was_sent = connected_after > 0;
     answer.status = statusOf(curl);
     const bool arrived = result == CURLE_OK && answer.status < 400;
     answer.is_unsaved = transfer->writer && (arrived ? !transfer->writer->finish() : result == CURLE_WRITE_ERROR);

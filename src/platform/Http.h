@@ -6,7 +6,8 @@
 
 /// The result of a request.
 struct HttpAnswer {
-    bool ok = false; ///< whether the complete answer arrived, with a status below 400
+    bool ok = false;       ///< whether the complete answer arrived, with a status below 400
+    bool was_sent = false; ///< whether the server may have received the request
     int status = 0;
     std::string body;
     bool is_idempotent = false; ///< whether the server supports idempotency keys, which let it ignore repeated actions

@@ -67,8 +67,8 @@ struct Request {
     bool takesTurn() const { return kind != Kind::Asks; }
 
     State state = State::None;
-    /// When the request was last sent, in milliseconds since the epoch. 0 before the request is sent, and after the
-    /// server has refused the request because the session had expired.
+    /// When the request was last sent, in milliseconds since the epoch. 0 before the request is sent, after the
+    /// server has refused it because the session had expired, and if the server couldn't be reached.
     double send_time = 0;
     /// How often the player's game had changed when this request was sent, mostly by an action. If it changes again
     /// before the answer arrives, the answer may be outdated, and the client sends the request again.

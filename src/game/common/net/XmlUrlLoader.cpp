@@ -104,6 +104,7 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
     const auto answered = [this, request](const HttpAnswer& answer) {
         if (std::ranges::find(queue, request) == queue.end()) return; // dropped by `reset()`
         is_idempotent |= answer.is_idempotent;
+        if (!answer.was_sent) request->send_time = 0;
         answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
     };
     const std::string address = request->address(url);
@@ -145,6 +146,7 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
     Log::e(tag(*request, "ioError"), request->path(), reason, Http::withoutSecrets(url + request->path()));
     std::vector failed{request};
     request->was_sent_after_login = false; // allows another login, if the session expires before the retry
+    if (request->send_time > 0) request->is_wanted = {}; // a change may be the request's own effect
     request->state = Request::State::Error;
     // Later actions fail, too, so that all can be retried in the same order.
     if (request->takesTurn() && !request->is_in_background)
