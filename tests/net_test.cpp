@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <regex>
+#include <set>
+
 #include "OnlineTest.h"
 #include "RudeServer.h"
 #include "game/common/net/Comm.h"
@@ -127,6 +130,24 @@ TEST_F(Channel, AnswersFromBeforeAChangeAreRequestedAgain)
         waitForCover();
         EXPECT_EQ(GameData::player->medal, medals) << change;
     }
+}
+
+/// Under an idempotency key that it knows, a server repeats its old answer. So the reload of the game needs a new key
+/// each time: the player may have acted since the first attempt.
+TEST_F(Channel, ReloadGetsANewAnswerEachTime)
+{
+    RudeServer server;
+    server.silent_on = "UserLogin";
+    Comm::initBase(server.address);
+    GameServer::renewGame();
+    const std::regex key("Idempotency-Key: \\S+");
+    EXPECT_TRUE(until([&] {
+        server.serve();
+        std::set<std::string> keys;
+        for (std::sregex_iterator at(server.asked.begin(), server.asked.end(), key), end; at != end; ++at)
+            keys.insert(at->str());
+        return keys.size() == 2;
+    }));
 }
 
 TEST_F(Channel, BackgroundAnswersKeepTheLoadingCover)

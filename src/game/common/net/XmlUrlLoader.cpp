@@ -57,7 +57,9 @@ std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
 {
     request->state = Request::State::Wait;
     request->id = Counter::next("comm_" + key);
-    if (request->takesTurn() && request->idempotency_key.empty()) request->idempotency_key = Uid::createUID();
+    // An action keeps its key, so that it is carried out only once. Other requests need a new answer each time.
+    if (request->takesTurn() && (!request->acts() || request->idempotency_key.empty()))
+        request->idempotency_key = Uid::createUID();
     queue.push_back(request);
     Log::i(tag(*request, "request"), request->path());
     serve();
