@@ -18,6 +18,7 @@
 #include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/logic/ChatLogic.h"
 #include "game/logic/GuildLogic.h"
+#include "game/main/ClientProperty.h"
 #include "lib/CryptUtil.h"
 #include "platform/InputField.h"
 
@@ -179,15 +180,16 @@ TEST_F(Chats, IsReadAgainAfterTheSessionHasEnded)
     EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
 
     spoil("chat", "answer", 99, ended);
-    seconds(30);
-    EXPECT_THAT(newRequests(), Not(HasSubstr("player/PlayerInfo"))) << "a refusing chat must not cause many logins";
+    ASSERT_TRUE(until([] { return newRequests().find("player/PlayerInfo") != std::string::npos; }));
+    pass(0.5);
+    EXPECT_THAT(newRequests(), Not(HasSubstr("player/PlayerInfo"))) << "the chat must have another reason";
 }
 
 TEST_F(Chats, LinesAreSentAgainAfterTheSessionHasEnded)
 {
     open();
     newRequests();
-    spoil("chat", "answer", 2, ended);
+    spoil("chat", "answer", 1, ended);
     spoil("game/player/PlayerInfo", "answer", 1, ended);
     for (const char* words : {"once", "again"}) say(words);
     ASSERT_TRUE(reads("Ardent : again"));
@@ -195,10 +197,34 @@ TEST_F(Chats, LinesAreSentAgainAfterTheSessionHasEnded)
     EXPECT_THAT(text("text_chat"), Not(HasSubstr("Not sent")));
     EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
 
+    spoil("chat", "answer", 1, ended);
+    spoil("game/player/PlayerInfo", "held"); // a slow server
+    for (const char* words : {"first", "second"}) {
+        say(words);
+        pass(0.5);
+    }
+    spoil("game/player/PlayerInfo", "held", 0);
+    ASSERT_TRUE(reads("Ardent : second"));
+    EXPECT_THAT(text("text_chat"), testing::ContainsRegex("Ardent : second.*Ardent : first"));
+
     spoil("chat", "answer", 99, ended);
     say("in vain");
     EXPECT_TRUE(reads("The chat doesn't answer. Not sent: in vain"));
     EXPECT_EQ(text("text_input"), "in vain");
+}
+
+/// The answers to two lines are lost, and the session has ended. The client must still find out what became of both.
+TEST_F(Chats, LostLinesReturnAfterTheSessionHasEnded)
+{
+    open();
+    behave("strict single");
+    const ClientProperty& own = GameData::prop;
+    OnlineTest::asOther("game/auth/UserLogin?" +
+                        Parameters({{"uid1", own.uid1}, {"uid2", own.uid2}, {"provider", own.provider}}).encoded());
+    spoil("chat", "status");
+    for (const char* words : {"one", "two"}) say(words);
+    EXPECT_TRUE(reads("Not sent: one"));
+    EXPECT_TRUE(reads("Not sent: two"));
 }
 
 TEST_F(Chats, GuildChatBelongsToTheCurrentGuild)

@@ -294,39 +294,69 @@ TEST_F(Conquests, PlayersWhoWaitDontMissTheirWarIfTheSessionEnds)
 /// nor a lost answer must keep them from it.
 TEST_F(Conquests, PlayersAreCalledToTheWarOutsideTheLobby)
 {
-    const std::string is_open = "<r><cq id='5'><open_remain>0</open_remain></cq></r>";
-    spoil("cq/pre3/Detail", "answer", 1, pre("in_queue"));
+    const auto asked = testing::Matches(testing::ContainsRegex("cq/cq/Info.*type=3"));
+    for (const std::string id : {"5", "6"}) {
+        SCOPED_TRACE(id);
+        const std::string is_open = "<r><cq id='" + id + "'><open_remain>0</open_remain></cq></r>";
+        spoil("cq/pre3/Detail", "answer", 1, pre("in_queue"));
+        Gcq3JoinPage::load();
+        ASSERT_TRUE(untilShown("gcq3_join"));
+        tap("btn_close");
+        GuildWarLogic::cq_type = GuildWarLogic::GuildConquest; // the player has looked at the other lobby
+        GameView::loadPopup("option");
+        for (const auto& [kind, body] : {std::pair<const char*, std::string>{"answer", "<r/>"}, // no opponents yet
+                                         {"answer", "<r><message type='4'>invalid_session</message></r>"},
+                                         {"status", ""},
+                                         {"answer", "<r><cq id='" + id + "'><open_remain>3</open_remain></cq></r>"}}) {
+            spoil("cq/cq/Info", kind, 1, body);
+            newRequests();
+            ASSERT_TRUE(until([&] { return asked(newRequests()); })) << body;
+            waitForCover();
+        }
+        spoil("cq/cq/Info", "answer", 99, is_open);
+        ASSERT_TRUE(untilShown("volatile_b")) << "a toast must announce the war";
+        seconds(5);
+        EXPECT_EQ(shown().back(), "option") << "the question must wait";
+        tap("btn_close");
+        ASSERT_TRUE(untilShown("decide"));
+        EXPECT_THAT(text("text_message"), HasSubstr("Team conquest"));
+        spoil("cq/pre3/Detail", "answer", 99, pre("in_cq"));
+        tap("btn_ok");
+        ASSERT_TRUE(untilShown("cq_main"));
+        waitForCover();
+        newRequests();
+        InterSwf::call_exit_cq.update();
+        Page::get<Gcq3JoinPage>()->close(); // before the lobby is reloaded
+        EXPECT_TRUE(until([&] { return asked(newRequests()); }));
+        waitForCover();
+        EXPECT_THAT(shown(), Not(Contains(testing::AnyOf("decide", "volatile_b")))) << "one call must be enough";
+    }
+}
+
+/// The conquest server refuses even a renewed session, for example because of another device.
+TEST_F(Conquests, RefusedSessionKeepsNobodyFromTheWar)
+{
+    spoil("cq/pre3/Detail", "answer", 99, pre("in_cq"));
+    spoil("cq/cq/Info", "answer", 2, "<r><message type='4'>invalid_session</message></r>");
     Gcq3JoinPage::load();
     ASSERT_TRUE(untilShown("gcq3_join"));
     tap("btn_close");
-    GuildWarLogic::cq_type = GuildWarLogic::GuildConquest; // the player has looked at the other lobby
+    spoil("cq/cq/Info", "answer", 99, "<r><cq id='5'/></r>");
+    EXPECT_TRUE(untilShown("decide"));
+}
+
+/// A popup over the lobby can lead away from it, for example the call to another war. Then the player hasn't seen that
+/// this war has begun.
+TEST_F(Conquests, CallWaitsUntilThePlayerSeesTheLobby)
+{
+    GameView::loadPage("gcq3_join");
     GameView::loadPopup("option");
-    const auto asked = testing::Matches(testing::ContainsRegex("cq/cq/Info.*type=3"));
-    for (const auto& [kind, body] : {std::pair{"answer", "<r/>"}, // the opponents aren't known yet
-                                     {"answer", "<r><message type='4'>invalid_session</message></r>"},
-                                     {"status", ""},
-                                     {"answer", "<r><cq id='5'><open_remain>3</open_remain></cq></r>"}}) {
-        spoil("cq/cq/Info", kind, 1, body);
-        newRequests();
-        ASSERT_TRUE(until([&] { return asked(newRequests()); })) << body;
-        waitForCover();
-    }
-    spoil("cq/cq/Info", "answer", 99, is_open);
-    ASSERT_TRUE(untilShown("volatile_b")) << "a toast must announce the war";
-    seconds(5);
-    EXPECT_EQ(shown().back(), "option") << "the question must wait";
-    tap("btn_close");
-    ASSERT_TRUE(untilShown("decide"));
     spoil("cq/pre3/Detail", "answer", 99, pre("in_cq"));
-    tap("btn_ok");
-    ASSERT_TRUE(untilShown("cq_main"));
-    waitForCover();
-    newRequests();
-    InterSwf::call_exit_cq.update();
-    Page::get<Gcq3JoinPage>()->close(); // before the lobby is reloaded
-    EXPECT_TRUE(until([&] { return asked(newRequests()); }));
-    waitForCover();
-    EXPECT_THAT(shown(), Not(Contains(testing::AnyOf("decide", "volatile_b")))) << "one call must be enough";
+    spoil("cq/cq/Info", "answer", 99, "<r><cq id='5'/></r>");
+    ASSERT_TRUE(until([] { return GameData::gcq3Main.isOpen(); }));
+    Page::get<Gcq3JoinPage>()->close();
+    tap("btn_close");
+    EXPECT_TRUE(untilShown("decide"));
 }
 
 /// The menu opens the raid's ranking. The war's rankings have a button of their own.
@@ -383,6 +413,13 @@ TEST_F(Conquests, OnlyTheShownLobbyPollsTheServer)
     seconds(11);
     waitForCover();
     EXPECT_THAT(newRequests(), AllOf(HasSubstr("cq/pre3/Detail"), Not(HasSubstr("cq/pre/Detail"))));
+
+    spoil("cq/temp/pre_doAuth", "status");
+    GuildWarJoinPage::load();
+    tap("btn_ok");
+    seconds(11);
+    waitForCover();
+    EXPECT_THAT(newRequests(), HasSubstr("cq/pre3/Detail")) << "the player is still in this lobby";
     tap("btn_close");
     seconds(21);
     waitForCover();
@@ -395,6 +432,20 @@ TEST_F(Conquests, UnreachableServerLeadsToAMessage)
     GuildWarJoinPage::load();
     waitForCover();
     EXPECT_THAT(text("text_message"), HasSubstr("connection"));
+}
+
+/// At the start, the client asks whether the player has joined a war. Without a conquest server, it must not go on
+/// asking every few seconds.
+TEST_F(Conquests, MissingServerIsLeftAlone)
+{
+    for (const char* address : {"", "http://127.0.0.1:1/"}) {
+        CQComm::initCQ(address);
+        GuildWarLogic::resume();
+        pass(1.5);
+        logged();
+        pass(0.9);
+        EXPECT_FALSE(hasLogged("request: cq")) << address;
+    }
 }
 
 struct Engine : ConquestEngine {

@@ -11,6 +11,7 @@
 #include "game/data/QuestData.h"
 #include "game/data/Refresh.h"
 #include "game/logic/GameServer.h"
+#include "lib/L.h"
 
 namespace {
 
@@ -34,10 +35,12 @@ void reloadPlayer()
 
 } // namespace
 
-Action::Action(const std::string& path, Request::Kind kind)
+Action::Action(const std::string& path, Request::Server server)
 {
     request_->page = path;
-    request_->kind = kind;
+    request_->server = server;
+    request_->kind = Request::Kind::Acts;
+    if (server != Request::Server::Game) ifLost([] { ui().tell(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO")); });
 }
 
 Action& Action::with(const std::string& name, const std::string& value)
@@ -166,8 +169,7 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         if (calls_refused && refused) refused();
     };
     request_->callback = [way = way_, acts = request_->acts(), arrived, refused = std::move(refused_),
-                          loaded = std::move(loaded), sent = std::weak_ptr(request_)](const Answer& answer) {
-        if (MessageControl::endsSession(answer) && repeatAfterLogin(sent.lock())) return;
+                          loaded = std::move(loaded)](const Answer& answer) {
         arrived();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
             if (answer.child("message").text() == "price_changed") refresh(Refresh::Prices);
@@ -208,13 +210,19 @@ Question& Question::asPost()
     return *this;
 }
 
+Question& Question::byItself()
+{
+    request_->is_in_background = true;
+    return *this;
+}
+
 Question& Question::inBackground()
 {
     constexpr double pause = 5000;
 
-    request_->is_in_background = true;
-    withoutCover().hidingRefusals().unlessAsked().ifLost({.follows = [](const std::shared_ptr<Request>& request) {
-        PlayerScoped::later([request] { Comm::requestAgain(request); }, pause);
-    }});
+    byItself().withoutCover().hidingRefusals().unlessAsked().ifLost(
+        {.follows = [](const std::shared_ptr<Request>& request) {
+            PlayerScoped::later([request] { Comm::requestAgain(request); }, pause);
+        }});
     return *this;
 }

@@ -19,9 +19,12 @@ using Answer = Element;
 /// Actions are sent one after another. If an answer is lost, the server may have carried out the action already.
 /// Therefore the client never sends an action again without asking the player. For requests that only read data, use
 /// `Question`.
+///
+/// Both can also address another server, such as that of the conquests. If its answer is lost, the client tells the
+/// player, who can go on without it.
 class Action {
 public:
-    explicit Action(const std::string& path) : Action(path, Request::Kind::Acts) {}
+    explicit Action(const std::string& path, Request::Server server = Request::Server::Game);
 
     Action& with(const std::string& name, const std::string& value);
     Action& with(const std::string& name, const char* value) { return with(name, std::string(value)); }
@@ -48,7 +51,7 @@ public:
     Action& mustHold(const std::string& elements);
 
     /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
-    /// retry. The default is `Retry::unlessDone()` for actions and `Retry::always()` for questions.
+    /// retry. The default is `Retry::unlessDone()` for actions and `Retry::always()` for questions to the game server.
     ///
     /// If the answer to an action is lost, the client doesn't send the actions that are queued behind it. Their
     /// answers count as lost, too.
@@ -78,8 +81,6 @@ public:
     void send(std::function<void(const Answer& answer)> loaded); ///< `loaded` has to store the answer
 
 protected:
-    Action(const std::string& path, Request::Kind kind);
-
     std::shared_ptr<Request> request_ = std::make_shared<Request>();
 
 private:
@@ -97,7 +98,10 @@ private:
 /// the question's answer arrives, the client sends the question again, because the answer may be outdated.
 class Question : public Action {
 public:
-    explicit Question(const std::string& path) : Action(path, Request::Kind::Asks) {}
+    explicit Question(const std::string& path, Request::Server server = Request::Server::Game) : Action(path, server)
+    {
+        request_->kind = Request::Kind::Asks;
+    }
 
     Question& inTurn(); ///< queues the question with the actions: later actions wait for its answer
     /// Like `inTurn()`, for data that later actions need. If the data can't be loaded, the client doesn't send
@@ -105,6 +109,8 @@ public:
     Question& beforeActions();
     Question& entersTheGame(); ///< marks the question as a part of the login
     Question& asPost();
+    /// Marks a question that the client asks by itself: if the session has expired, it may wait for the next tap.
+    Question& byItself();
 
     /// Asks without disturbing the player: no loading cover, no messages. If the answer is lost, the question is sent
     /// again after a few seconds. If the session has expired, the question may wait for the next tap. Use this function

@@ -10,11 +10,9 @@
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
-#include "game/data/Refresh.h"
 #include "game/data/bean/ChatLog.h"
 #include "game/data/bean/Player.h"
 #include "game/data/constant/ConstMessage.h"
-#include "game/logic/Action.h"
 #include "lib/CryptUtil.h"
 #include "lib/L.h"
 #include "lib/StringUtil.h"
@@ -45,10 +43,9 @@ std::array<Channel, 5> channels{
      {"team", "5", "cq3_chat_log_list", "CQ3", [] { return ChatLogic::cq3_id; }}}};
 constexpr Channel& everybodys = channels[0];
 
-Clock::Timer next_poll, next_renewal;
-std::vector<std::function<void()>> kept_lines; ///< send the lines that wait for a new session
+Clock::Timer next_poll;
 const PlayerScoped of_player(ChatLogic::cq_id, ChatLogic::cq3_id, ChatLogic::curr_tab, ChatLogic::notice, channels,
-                             next_poll, next_renewal, kept_lines);
+                             next_poll);
 
 void followRoom(Channel& channel)
 {
@@ -143,38 +140,6 @@ Parameters sinceLastLine()
     return parameters;
 }
 
-/// Called when the chat has refused a request because the session has ended. Asks the game server for the player, which
-/// renews the session. Does this only once a minute, because the chat may have another reason to refuse.
-void renewSession()
-{
-    constexpr double pause = 60'000;
-
-    if (next_renewal.pending()) return;
-    next_renewal = Clock::after(pause, [] {});
-    refresh(Refresh::Player);
-}
-
-/// Sends a line. If the session has ended, keeps the line, asks the game server for the player, which renews the
-/// session, and sends the line once more. Lines that follow meanwhile wait, too, so that they stay in order.
-void sendLine(const Parameters& line, const Comm::Callback& answered, const Comm::Failed& failed)
-{
-    const auto send = [=](const Comm::Callback& callback) {
-        Comm::requestChat("", callback, line, failed, Request::Kind::Acts);
-    };
-    const auto keep = [=] { kept_lines.push_back([=] { send(answered); }); };
-    if (!kept_lines.empty()) return keep();
-    send([=](const Element& answer) {
-        if (!MessageControl::endsSession(answer)) return answered(answer);
-        keep();
-        if (kept_lines.size() > 1) return; // the session is being renewed already
-        const auto send_all = [] {
-            for (const auto& again : std::exchange(kept_lines, {})) again();
-        };
-        Question question("player/PlayerInfo");
-        question.withoutCover().hidingRefusals().whenRefused(send_all).ifLost(send_all).send(send_all);
-    });
-}
-
 /// Returns the reason why the chat has refused a line.
 std::string reasonOf(const Element& refusal)
 {
@@ -239,12 +204,13 @@ void ChatLogic::chat(const std::string& text, const std::string& tab, std::funct
             chatLoaded(answer);
             if (!sent.hasArrived()) sent.lose(L::g("UI_CHAT_LOGIC_NO_ANSWER"));
         };
-        Comm::requestChat("", looked, sinceLastLine(), [sent] {
+        const auto lost = [sent] {
             sent.lose(L::g("UI_CHAT_LOGIC_NO_ANSWER"));
             countDown();
-        });
+        };
+        Comm::requestChat("", looked, sinceLastLine(), lost, Request::Kind::AsksInTurn);
     };
-    sendLine(parameters, answered, failed);
+    Comm::requestChat("", answered, parameters, failed, Request::Kind::Acts);
 }
 
 void ChatLogic::ins_repeat_error(const std::string& tab)
@@ -263,6 +229,8 @@ std::vector<std::string> ChatLogic::getLogList(const std::string& tab, std::size
 
 void ChatLogic::chatLoaded(const Element& answer)
 {
+    constexpr double long_pause = 60'000;
+
     const Element message = answer.child("message");
     if (!message || xml::integer(message.attribute("type")) == 1) {
         bool is_news = false;
@@ -273,7 +241,8 @@ void ChatLogic::chatLoaded(const Element& answer)
         }
         if (is_news) chat_updater.update();
     }
-    if (MessageControl::endsSession(answer)) renewSession();
+    // The chat refuses even a new session, so it has another reason. Ask it less often.
+    if (MessageControl::endsSession(answer) && !next_poll.pending()) next_poll = Clock::after(long_pause, poll);
     countDown();
 }
 

@@ -15,9 +15,7 @@
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
 #include "game/logic/PlayerLogic.h"
-#include "lib/L.h"
 #include "platform/Clock.h"
-#include "platform/Stage.h"
 
 int GuildWarLogic::cq_type = GuildConquest;
 RemainTimer GuildWarLogic::refresh_guildwar;
@@ -26,13 +24,10 @@ const PlayerScoped of_player(GuildWarLogic::cq_type, GuildWarLogic::refresh_guil
 
 namespace {
 
-using Loaded = std::function<void(const Answer& answer)>;
+constexpr auto conquest = Request::Server::Conquest;
 
-Parameters ofKind(Parameters parameters = {}, int kind = GuildWarLogic::cq_type)
-{
-    parameters.add("type", std::to_string(kind));
-    return parameters;
-}
+Clock::Timer next_resume;
+const PlayerScoped of_resume(next_resume);
 
 int kindOf(const GuildWarMain&)
 {
@@ -44,87 +39,42 @@ int kindOf(const Gcq3Main&)
     return GuildWarLogic::PersonalConquest;
 }
 
-/// Returns the request, with its parameters, that logs in at the conquest server.
-std::pair<std::string, Parameters> login()
+/// Creates a question to the conquest server about a kind of war.
+Question ask(const std::string& path, int kind)
 {
-    const bool is_clan_war = GuildWarLogic::cq_type == GuildWarLogic::ClanWar;
-    if (Setting::IS_MIRRIN && !is_clan_war) return {"pre/doAuth", ofKind({{"uid", MirrinPlayer::user_id}})};
-    return {"temp/pre_doAuth?id=" + std::to_string(GameData::player->id), is_clan_war ? Parameters() : ofKind()};
+    Question question(path, conquest);
+    question.with("type", kind);
+    return question;
 }
 
-/// Renews the sessions of both servers. `question` asks the game server for the player, which renews its session.
-void renewSessions(Action& question, bool is_covered, const Then<>& renewed)
+template <class War>
+Question askForLobby(const War& war)
 {
-    question.send([=] {
-        if (is_covered) ui().addLoading();
-        const auto answered = [=] {
-            if (is_covered) ui().removeLoading();
-            renewed();
-        };
-        const auto& [path, who] = login();
-        CQComm::requestCQ(
-            path, [answered](const Answer&) { answered(); }, who, answered);
-    });
+    const int kind = kindOf(war);
+    return ask(kind == GuildWarLogic::PersonalConquest ? "pre3/Detail" : "pre/Detail", kind);
 }
 
-/// Sends a request and shows the loading cover. If the session has ended, renews it and sends the request once more. If
-/// the server refuses an action, reloads the lobby, because the lobby may be outdated.
-void ask(const std::string& page, const Parameters& parameters, const Loaded& loaded,
-         Request::Kind kind = Request::Kind::Asks, bool is_second = false)
+/// Creates an action of the lobby. If the server refuses it, the lobby may be outdated, and is reloaded.
+Action act(const std::string& path, int kind)
 {
-    ui().addLoading();
-    const auto answered = [=](const Answer& answer) {
-        ui().removeLoading();
-        if (MessageControl::endsSession(answer) && !is_second) {
-            Question question("player/PlayerInfo");
-            return renewSessions(question, true, [=] { ask(page, parameters, loaded, kind, true); });
-        }
-        const auto closed = [kind] {
-            if (kind == Request::Kind::Acts) GuildWarLogic::doReloadDetail();
-        };
-        if (MessageControl::checkMessage(answer, false, closed)) loaded(answer);
-    };
-    const auto failed = [] {
-        ui().removeLoading();
-        ui().tell(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"));
-    };
-    CQComm::requestCQ(page, answered, parameters, failed, kind);
+    return Action(path, conquest).with("type", kind).whenRefused(&GuildWarLogic::doReloadDetail);
 }
 
-void act(const std::string& page, const Parameters& parameters, const Loaded& loaded)
+/// Creates the request that logs in at the conquest server.
+Question login(int kind)
 {
-    ask(page, parameters, loaded, Request::Kind::Acts);
+    const std::string path = "temp/pre_doAuth?id=" + std::to_string(GameData::player->id);
+    if (kind == GuildWarLogic::ClanWar) return Question(path, conquest);
+    if (!Setting::IS_MIRRIN) return ask(path, kind);
+    Question question = ask("pre/doAuth", kind);
+    question.with("uid", MirrinPlayer::user_id);
+    return question;
 }
 
 template <class War>
 bool isMatched(const War& war)
 {
     return war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
-}
-
-/// Returns whether the player waits for a war or its gate, probably without touching the screen.
-bool isWarExpected()
-{
-    const auto is_joined = [](const auto& war) { return war.getState() == EntryState::Queued || isMatched(war); };
-    return is_joined(GameData::guildwar) || is_joined(GameData::gcq3Main);
-}
-
-double renewed_at = 0; ///< when the client last renewed the sessions without a tap
-const PlayerScoped of_session(renewed_at);
-
-/// Returns whether the answer says that the session has ended. If so, renews the session. The caller has to ask again
-/// later.
-bool hasToWaitForSession(const Answer& answer)
-{
-    if (!MessageControl::endsSession(answer)) return false;
-    Question question("player/PlayerInfo");
-    // Only once after each tap: the player may be on another device, and both would end each other's sessions for ever.
-    const bool may_log_in = isWarExpected() && Stage::tappedAt() > renewed_at;
-    may_log_in ? question.withoutCover().hidingRefusals().ifLost([] {}) : question.inBackground();
-    renewSessions(question, false, [may_log_in] {
-        if (may_log_in) renewed_at = Clock::now();
-    });
-    return true;
 }
 
 /// Calls the player to a war that has begun, because they may have left the lobby. If the player is in a battle or
@@ -143,18 +93,20 @@ template <class War>
 void requestWar(War& war, const Then<>& then = {})
 {
     constexpr int soon = 2, pause = 10;
-    const auto loaded = [&war, then](const Answer& answer) {
-        const bool has_to_wait = hasToWaitForSession(answer), was_open = war.isOpen();
-        if (has_to_wait || (war.getState() == EntryState::Queued && !was_open)) war.follow_timer.setCount(pause);
-        if (has_to_wait) return then();
+    Question question = ask("cq/Info", kindOf(war));
+    if (!then) question.inBackground();
+    const auto lost = [&war, then] {
+        then();
+        war.follow_timer.setCount(soon);
+    };
+    question.unchecked().ifLost(lost).send([&war, then](const Answer& answer) {
+        const bool is_refused = MessageControl::endsSession(answer); // even after a new login
+        if (is_refused || (war.getState() == EntryState::Queued && !war.isOpen())) war.follow_timer.setCount(pause);
+        if (is_refused) return then();
         if (!CQMessageControl::isSuccess(answer)) return;
         war.updateCQInfo(answer);
         then();
         callTo(war);
-    };
-    CQComm::requestCQ("cq/Info", loaded, ofKind({}, kindOf(war)), [&war, then] {
-        then();
-        war.follow_timer.setCount(soon);
     });
 }
 
@@ -168,16 +120,12 @@ void follow(War& war)
 
 /// Logs in at the conquest server. Calls `entered` after the data of the lobby is loaded.
 template <class War>
-void enter(War& war, const char* detail, const Then<>& entered)
+void enter(War& war, const Then<>& entered)
 {
-    const auto& [path, who] = login();
-    ask(path, who, [&war, detail, entered](const Answer&) {
-        ask(detail, ofKind(), [&war, entered](const Answer& answer) {
+    login(kindOf(war)).send([&war, entered](const Answer&) {
+        askForLobby(war).send([&war, entered](const Answer& answer) {
             war.setData(answer);
-            if (isMatched(war))
-                requestWar(war, entered);
-            else
-                entered();
+            isMatched(war) ? requestWar(war, entered) : entered();
         });
     });
 }
@@ -189,6 +137,17 @@ void take(War& war, const Answer& answer)
     if (isMatched(war)) requestWar(war);
 }
 
+/// Reloads the lobby now, and then every ten seconds until the opponents are known.
+template <class War>
+void refresh(War& war)
+{
+    GuildWarLogic::keepFresh();
+    askForLobby(war).inBackground().send([&war](const Answer& answer) {
+        take(war, answer);
+        if (isMatched(war)) GuildWarLogic::refresh_guildwar.setCount(0);
+    });
+}
+
 /// Reloads the number of conquests that the player or the guild can still join today. Joining the queue lowers this
 /// number, and leaving the queue raises it again.
 void countJoins(bool is_personal)
@@ -197,33 +156,17 @@ void countJoins(bool is_personal)
     is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();
 }
 
-/// Reloads the lobby now, and then every ten seconds until the opponents are known.
-template <class War>
-void refresh(War& war, const char* detail)
-{
-    const auto loaded = [&war](const Answer& answer) {
-        if (hasToWaitForSession(answer)) return GuildWarLogic::keepFresh();
-        if (!MessageControl::checkMessage(answer)) return;
-        take(war, answer);
-        if (!isMatched(war)) GuildWarLogic::keepFresh();
-    };
-    CQComm::requestCQ(detail, loaded, ofKind(), [] { GuildWarLogic::keepFresh(); });
-}
-
 } // namespace
 
 void GuildWarLogic::doAuth(Then<> entered)
 {
-    cq_type = GuildConquest;
-    enter(GameData::guildwar, "pre/Detail", entered);
+    enter(GameData::guildwar, entered);
 }
 
 void GuildWarLogic::doAuthClan(Then<> entered)
 {
-    cq_type = ClanWar;
-    const auto& [path, who] = login();
-    ask(path, who, [entered](const Answer&) {
-        ask("pre2/Detail", {}, [entered](const Answer& answer) {
+    login(ClanWar).send([entered](const Answer&) {
+        Question("pre2/Detail", conquest).send([entered](const Answer& answer) {
             ClanData::updateWar(answer);
             entered();
         });
@@ -232,25 +175,31 @@ void GuildWarLogic::doAuthClan(Then<> entered)
 
 void GuildWarLogic::doAuthGcq3(Then<> entered)
 {
-    cq_type = PersonalConquest;
-    enter(GameData::gcq3Main, "pre3/Detail", entered);
+    enter(GameData::gcq3Main, entered);
 }
 
-void GuildWarLogic::resume()
+void GuildWarLogic::renewSession(Then<> renewed)
 {
-    constexpr int pause = 10;
-    const auto look = [](auto& war, const char* detail) {
-        const auto loaded = [&war](const Answer& answer) {
-            if (CQMessageControl::isSuccess(answer)) take(war, answer);
-        };
-        CQComm::requestCQ(detail, loaded, ofKind({}, kindOf(war)), [&war] { war.follow_timer.setCount(pause); });
+    login(cq_type).entersTheGame().withoutCover().hidingRefusals().whenRefused(renewed).ifLost(renewed).send(renewed);
+}
+
+void GuildWarLogic::resume(int pause)
+{
+    if (!CQComm::hasCQ()) return;
+    const auto later = [pause] { next_resume = Clock::after(pause * 1000, [pause] { resume(2 * pause); }); };
+    const auto look = [later](auto& war) {
+        askForLobby(war).inBackground().ifLost(later).send([&war](const Answer& answer) { take(war, answer); });
     };
-    const auto entered = [look](const Answer&) {
-        look(GameData::guildwar, "pre/Detail");
-        look(GameData::gcq3Main, "pre3/Detail");
-    };
-    const auto& [path, who] = login();
-    CQComm::requestCQ(path, entered, who, [] { PlayerScoped::later(&GuildWarLogic::resume, pause * 1000); });
+    login(cq_type).inBackground().ifLost(later).send([look](const Answer&) {
+        look(GameData::guildwar);
+        look(GameData::gcq3Main);
+    });
+}
+
+bool GuildWarLogic::isWarExpected()
+{
+    const auto is_joined = [](const auto& war) { return war.getState() == EntryState::Queued || isMatched(war); };
+    return is_joined(GameData::guildwar) || is_joined(GameData::gcq3Main);
 }
 
 void GuildWarLogic::keepFresh(int pause)
@@ -260,26 +209,21 @@ void GuildWarLogic::keepFresh(int pause)
 
 void GuildWarLogic::doReloadDetail()
 {
-    if (cq_type == GuildConquest) refresh(GameData::guildwar, "pre/Detail");
-    if (cq_type == PersonalConquest) refresh(GameData::gcq3Main, "pre3/Detail");
+    if (cq_type == GuildConquest) refresh(GameData::guildwar);
+    if (cq_type == PersonalConquest) refresh(GameData::gcq3Main);
 }
 
 void GuildWarLogic::doReloadClanDetail()
 {
-    const auto loaded = [](const Answer& answer) {
-        if (hasToWaitForSession(answer)) return keepFresh();
-        if (!MessageControl::checkMessage(answer)) return;
-        ClanData::updateWar(answer);
-        keepFresh();
-    };
-    CQComm::requestCQ("pre2/Detail", loaded, {}, [] { keepFresh(); });
+    keepFresh();
+    Question("pre2/Detail", conquest).inBackground().send(&ClanData::updateWar);
 }
 
 void GuildWarLogic::doJoin()
 {
     const auto schedule = GameData::guildwar.chkGcqMain();
     if (!schedule) return;
-    act("pre/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}), [](const Answer& answer) {
+    act("pre/doJoin", GuildConquest).with("gcq_id", schedule->id).send([](const Answer& answer) {
         take(GameData::guildwar, answer);
         countJoins(false);
     });
@@ -289,7 +233,7 @@ void GuildWarLogic::doJoinGcq3()
 {
     const auto schedule = GameData::gcq3Main.chkGcq3Main();
     if (!schedule) return;
-    act("pre3/doJoin", ofKind({{"gcq_id", std::to_string(schedule->id)}}), [](const Answer& answer) {
+    act("pre3/doJoin", PersonalConquest).with("gcq_id", schedule->id).send([](const Answer& answer) {
         take(GameData::gcq3Main, answer);
         countJoins(true);
     });
@@ -297,7 +241,7 @@ void GuildWarLogic::doJoinGcq3()
 
 void GuildWarLogic::onLeave()
 {
-    act("pre/doLeave", ofKind(), [is_personal = cq_type == PersonalConquest](const Answer& answer) {
+    act("pre/doLeave", cq_type).send([is_personal = cq_type == PersonalConquest](const Answer& answer) {
         is_personal ? GameData::gcq3Main.setData(answer) : GameData::guildwar.setData(answer);
         countJoins(is_personal);
     });

@@ -1,11 +1,15 @@
 #include "game/logic/Retry.h"
 
+#include <algorithm>
+
 #include "game/Ui.h"
 #include "game/common/net/Comm.h"
 #include "game/control/MessageControl.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
+#include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/GuildWarLogic.h"
 #include "game/logic/QuestLogic.h"
 #include "lib/L.h"
 #include "platform/Clock.h"
@@ -69,19 +73,21 @@ struct Renewal {
     bool is_under_way = false;
     double began_at = 0;
     double found_changes_at = 0; ///< when a login has last shown that the game was continued on another device
+    Clock::Timer pause;          ///< runs after the chat or the conquest server has refused even a renewed session
     Listening next_tap;          ///< begins the login for which background requests wait
 };
 Renewal renewal;
 const PlayerScoped of_player(renewal);
 
-/// Returns whether the player has touched the screen in the last minutes, and since the last renewal. Otherwise, they
-/// may be playing on another device. If the server allows one session per player, two devices that log in by themselves
-/// would end each other's sessions for ever.
-bool isPlayerThere()
+/// Returns whether the client may log in by itself. The player may be on another device. If the server allows one
+/// session per player, two devices that log in by themselves would end each other's sessions for ever. So the client
+/// does it only once after each tap, and minutes after the tap only if the player waits for a war.
+bool mayLogIn()
 {
     constexpr double longest_pause = 3 * 60'000;
 
-    return Stage::tappedAt() > renewal.began_at && Clock::now() - Stage::tappedAt() < longest_pause;
+    return Stage::tappedAt() > renewal.began_at &&
+           (Clock::now() - Stage::tappedAt() < longest_pause || GuildWarLogic::isWarExpected());
 }
 
 /// Keeps a refused request until the session is renewed.
@@ -95,11 +101,23 @@ void hold(const Sent& request)
 /// Sends a request again after a login, unless it would destroy what the player has done on another device.
 void repeat(const Sent& request)
 {
-    if (!request->is_wanted || request->is_wanted()) return sendAgain(request);
-    if (request->is_covered) ui().addLoading(); // `end()` removes it
+    if (!request->is_wanted || request->is_wanted()) return Comm::requestAgain(request);
     request->state = Request::State::Ok;
-    request->end(true);
+    request->end(true); // removes the loading cover
     ui().tell(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
+}
+
+void repeatRefused()
+{
+    if (renewal.is_under_way) return;
+    std::vector<Sent> of_conquest;
+    for (const Sent& each : std::exchange(renewal.refused, {})) {
+        if (each->is_covered) ui().addLoading();
+        each->server == Request::Server::Conquest ? of_conquest.push_back(each) : repeat(each);
+    }
+    // The conquest server has its own login. Log in only once: another login could end the session of the first one.
+    if (!of_conquest.empty())
+        GuildWarLogic::renewSession([of_conquest] { std::ranges::for_each(of_conquest, Comm::requestAgain); });
 }
 
 void renewSession()
@@ -109,7 +127,7 @@ void renewSession()
     GameServer::renewSession([owned_before = Belongings::now()] {
         renewal.is_under_way = false;
         if (Belongings::now().wereTradedSince(owned_before)) renewal.found_changes_at = Clock::now();
-        for (const Sent& each : std::exchange(renewal.refused, {})) repeat(each);
+        repeatRefused();
     });
 }
 
@@ -117,6 +135,30 @@ void renewSession()
 void renewAtNextTap()
 {
     renewal.next_tap = Listening(Stage::root(), On::Release, [] { Clock::later(renewSession); });
+}
+
+/// Called when the chat or the conquest server says that the session has expired. Only the game server knows whether
+/// that is true, so the client asks it for the player. If it refuses, too, the session is renewed. Then the request is
+/// sent again. If it is refused once more, its server has another reason.
+bool repeatAfterQuestion(const Sent& request)
+{
+    constexpr double pause = 10'000;
+
+    if (request->is_of_login || (request->is_in_background && renewal.pause.pending())) return false;
+    if (std::exchange(request->was_sent_after_login, true)) {
+        renewal.pause = Clock::after(pause, [] {});
+        return false;
+    }
+    const auto isSame = [&](const Sent& held) { return held->page == request->page; };
+    if (request->is_in_background && std::ranges::any_of(renewal.refused, isSame)) return true; // one is enough
+    hold(request);
+    request->state = Request::State::Held; // so that the player's chat lines stay in order
+    if (renewal.is_under_way) return true;
+    Question question("player/PlayerInfo");
+    if (request->is_in_background) question.byItself();
+    if (!request->is_covered) question.withoutCover();
+    question.hidingRefusals().whenRefused(repeatRefused).ifLost(repeatRefused).send(repeatRefused);
+    return true;
 }
 
 } // namespace
@@ -153,7 +195,8 @@ IfLost Retry::always()
 bool repeatAfterLogin(const std::shared_ptr<Request>& request)
 {
     if (!GameServer::isIn()) return false;
-    const bool can_wait = request->is_in_background && !isPlayerThere();
+    if (request->server != Request::Server::Game) return repeatAfterQuestion(request);
+    const bool can_wait = request->is_in_background && !mayLogIn();
     const bool was_in_vain = !can_wait && (request->is_of_login || std::exchange(request->was_sent_after_login, true));
     if (!was_in_vain) hold(request);
     request->send_time = 0; // as if never sent, because a refused request wasn't carried out

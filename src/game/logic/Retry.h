@@ -43,11 +43,6 @@ IfLost always();
 
 } // namespace Retry
 
-/// Called when the server has refused a request because the session has expired. Logs in again without changing the
-/// screen, then sends the request again. Requests that the client sends `inBackground()` wait for the next tap if
-/// nobody seems to be there. Returns false if another login can't help; the player then returns to the title screen.
-bool repeatAfterLogin(const std::shared_ptr<Request>& request);
-
 /// Returns whether a login after the time `since`, see `Clock::now()`, has shown that the player continued the game on
 /// another device.
 bool wasContinuedElsewhere(double since);

@@ -9,8 +9,14 @@
 namespace {
 
 XmlUrlLoader base, chat, conquest;
-bool has_chat = false;
-const ServerScoped of_server(has_chat);
+bool has_chat = false, has_conquest = false;
+const ServerScoped of_server(has_chat, has_conquest);
+
+XmlUrlLoader& channelOf(const Request& request)
+{
+    if (request.server == Request::Server::Game) return base;
+    return request.server == Request::Server::Chat ? chat : conquest;
+}
 
 /// Returns a callback that makes all open screens update themselves, and then calls `loaded`. A screen that `loaded`
 /// opens needs no update, because it shows the new data from the beginning.
@@ -22,11 +28,14 @@ Comm::Callback asNews(Comm::Callback loaded)
     };
 }
 
-std::shared_ptr<Request> makeGet(const std::string& page, Comm::Callback callback, const Parameters& parameters,
-                                 Comm::Failed failed, Request::Kind kind)
+std::shared_ptr<Request> makeGet(Request::Server server, const std::string& page, Comm::Callback callback,
+                                 const Parameters& parameters, Comm::Failed failed, Request::Kind kind)
 {
     auto request = std::make_shared<Request>();
+    request->server = server;
     request->kind = kind;
+    request->is_covered = false;
+    request->is_in_background = !request->takesTurn();
     request->page = page;
     request->callback = std::move(callback);
     if (failed) request->if_lost.follows = [failed = std::move(failed)](const auto&) { failed(); };
@@ -56,23 +65,28 @@ bool Comm::hasChat()
 void CQComm::initCQ(const std::string& url)
 {
     conquest.init("cq", url);
+    has_conquest = !url.empty();
+}
+bool CQComm::hasCQ()
+{
+    return has_conquest;
 }
 
 void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 {
-    parameters.add("locale", L::l);
+    if (request->server == Request::Server::Game) parameters.add("locale", L::l);
     request->callback = asNews(std::move(request->callback));
     request->is_post ? request->setPost(parameters) : request->setGet(parameters);
     // The retry popup opens when an answer was lost. Send no actions while it is open. Before the client retries an
     // action, it compares what the player owns with what they owned before, to see whether the server has already
     // carried out the action. Other actions would change the result.
     if (request->takesTurn() && ui().waitsForRetry()) return request->if_lost.follows(request);
-    base.request(std::move(request));
+    requestAgain(std::move(request));
 }
 
 void Comm::requestAgain(std::shared_ptr<Request> request)
 {
-    base.request(std::move(request));
+    channelOf(*request).request(request);
 }
 
 void Comm::outdateAnswers()
@@ -87,7 +101,7 @@ void Comm::requestChat(const std::string& page, Callback callback, const Paramet
         Log::w("[chat]", "auth/DeviceLogin has sent no chat_url");
         return failed ? failed() : void();
     }
-    chat.request(makeGet(page, std::move(callback), parameters, std::move(failed), kind));
+    requestAgain(makeGet(Request::Server::Chat, page, std::move(callback), parameters, std::move(failed), kind));
 }
 
 std::vector<std::shared_ptr<Request>> Comm::takeWaiting()
@@ -108,5 +122,6 @@ void Comm::reset()
 void CQComm::requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters,
                        Comm::Failed failed, Request::Kind kind)
 {
-    conquest.request(makeGet(page, asNews(std::move(callback)), parameters, std::move(failed), kind));
+    Comm::requestAgain(
+        makeGet(Request::Server::Conquest, page, asNews(std::move(callback)), parameters, std::move(failed), kind));
 }

@@ -2,7 +2,8 @@
 
 #include "game/common/net/XmlUrlLoader.h"
 
-/// The channels to the game server and to the chat server.
+/// The channels to the game server and to the chat server. On all channels, an expired session is renewed, see
+/// `repeatAfterLogin()`.
 class Comm {
 public:
     using Callback = std::function<void(const Element& answer)>;
@@ -14,7 +15,7 @@ public:
 
     static bool isIdempotent(); ///< whether the game server supports idempotency keys
 
-    /// Sends a request to the game server.
+    /// Sends a request to the server that it names.
     static void request(std::shared_ptr<Request> request, Parameters parameters);
     static void requestAgain(std::shared_ptr<Request> request);
     /// Marks the answers that are still awaited as outdated, so that the client asks these questions again. Call this
@@ -35,6 +36,7 @@ public:
 class CQComm {
 public:
     static void initCQ(const std::string& url);
+    static bool hasCQ(); ///< whether the game server has named a conquest server
     static void requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters = {},
                           Comm::Failed failed = {}, Request::Kind kind = Request::Kind::Asks);
 };

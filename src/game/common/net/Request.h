@@ -34,10 +34,19 @@ struct IfLost {
 
 /// A request to a server, and what happens with its answer.
 struct Request {
-    enum class State { None, Wait, Send, Ok, Error };
+    enum class State {
+        None,
+        Wait,
+        Send,
+        Held, ///< waits for a new session, and keeps its turn meanwhile
+        Ok,
+        Error
+    };
     enum class Kind { Asks, AsksInTurn, Acts };
+    enum class Server { Game, Chat, Conquest };
 
     int id = 0;
+    Server server = Server::Game;
     Kind kind = Kind::Asks;
 
     /// Identifies an action that is sent again, so that the server carries it out only once.
@@ -47,7 +56,7 @@ struct Request {
     std::string form; ///< the parameters of a POST request
     bool is_post = false;
     bool is_covered = true;        ///< whether the loading cover is shown until the answer arrives
-    bool is_in_background = false; ///< see `Question::inBackground()`
+    bool is_in_background = false; ///< see `Question::byItself()`
     std::function<void(const Element& answer)> callback;
     /// Called in place of `callback` when the client finds out that the server had carried out the request before.
     /// `calls_refused`: whether to call the function of `Action::whenRefused()`, too.
@@ -57,12 +66,13 @@ struct Request {
     std::string must_hold;
     bool is_required = false; ///< whether a refusal is treated as a lost answer
     bool is_of_login = false; ///< whether the request is part of the login
-    /// Whether the server refused the request because the session had expired, and the client logged in and sent it
-    /// again. If the server refuses it once more, the client returns to the title screen.
+    /// Whether the server refused the request because the session had expired, and the client renewed the session and
+    /// sent it again. If the server refuses it once more, another login can't help.
     bool was_sent_after_login = false;
     std::function<bool()> is_wanted; ///< asked before the request is sent again after a login; null: always
 
-    bool acts() const { return kind == Kind::Acts; }
+    /// Returns whether the request may change the player's game.
+    bool acts() const { return kind == Kind::Acts && server == Server::Game; }
     /// Returns whether the request waits for its turn: only one such request is in flight at a time.
     bool takesTurn() const { return kind != Kind::Asks; }
 
@@ -83,3 +93,8 @@ struct Request {
     /// Returns the page without its parameters, for the log: they can contain logins, passwords and receipts.
     std::string path() const { return page.substr(0, page.find('?')); }
 };
+
+/// Called when a server has refused a request because the session has expired. Renews the session without changing the
+/// screen, then sends the request again. Requests that the client sends by itself may have to wait for the next tap.
+/// Returns false if another login can't help. `logic/Retry.cpp` implements this function.
+bool repeatAfterLogin(const std::shared_ptr<Request>& request);

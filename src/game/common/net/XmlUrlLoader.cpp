@@ -60,7 +60,7 @@ std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
     // An action keeps its key, so that it is carried out only once. Other requests need a new answer each time.
     if (request->takesTurn() && (!request->acts() || request->idempotency_key.empty()))
         request->idempotency_key = Uid::createUID();
-    queue.push_back(request);
+    if (std::ranges::find(queue, request) == queue.end()) queue.push_back(request);
     Log::i(tag(*request, "request"), request->path());
     serve();
     return request;
@@ -82,9 +82,9 @@ void XmlUrlLoader::serve()
     // Send one action at a time. The next action has to wait until the answer to the last one is stored.
     bool is_acting = is_reading_turn;
     for (const auto& request : queue) {
-        if (request->state != Request::State::Send) continue;
-        ++in_flight;
-        is_acting |= request->takesTurn();
+        const bool is_sent = request->state == Request::State::Send;
+        in_flight += is_sent;
+        is_acting |= request->takesTurn() && (is_sent || request->state == Request::State::Held);
     }
     const auto all = queue;
     for (const auto& request : all) {
@@ -138,7 +138,8 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     request->state = Request::State::Ok;
     is_reading_turn = request->takesTurn();
     if (!is_reading_turn) serve();
-    if (request->callback) request->callback(answer.root);
+    const bool is_repeated = MessageControl::endsSession(answer.root) && repeatAfterLogin(request);
+    if (!is_repeated && request->callback) request->callback(answer.root);
     if (!std::exchange(is_reading_turn, false)) return;
     serve();
 }
