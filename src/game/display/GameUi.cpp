@@ -42,9 +42,15 @@ bool callToWar(int kind)
 {
     const bool is_personal = kind == GuildWarLogic::PersonalConquest;
     const char* const lobby = is_personal ? "gcq3_join" : "guildwar";
-    if (GameView::isOnTop(*Page::getPage(lobby))) return true;
-    const std::string news = L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_TOAST_BEGUN");
-    if (!GameView::isQuiet()) return VolatileBPopup::load(news), false;
+    const std::string news = L::g(is_personal ? "UI_PAGE_BATTLE_IMAGE_BTN_GCQ3" : "UI_PAGE_BATTLE_IMAGE_BTN_GUILD") +
+                             "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_TOAST_BEGUN");
+    const auto page = Page::findPage(lobby);
+    const bool is_in_lobby = page && GameView::isOnTop(*page);
+    if (!GameView::isQuiet()) {
+        if (!is_in_lobby) VolatileBPopup::load(news);
+        return false;
+    }
+    if (is_in_lobby) return true;
     const auto entered = [=] {
         GameView::loadPage(lobby);
         const EntryState state = is_personal ? GameData::gcq3Main.getState() : GameData::guildwar.getState();
