@@ -13,6 +13,7 @@
 #include <set>
 #include <string>
 
+#include "Actions.h"
 #include "lib/StringUtil.h"
 #include "platform/FileUtil.h"
 
@@ -107,6 +108,23 @@ TEST(House, EveryActionIsTestedOnABadConnection)
         }
     }
     EXPECT_THAT(untested, testing::IsEmpty()) << "add them to failures_test.cpp";
+}
+
+/// Open pages ask questions by themselves. The local server must not save the game then, see `Actions::Kind`.
+TEST(House, LocalServerKnowsTheQuestionsOfTheClient)
+{
+    static const std::regex question(R"re(\bQuestion\("((?:\w+/)+\w+)")re");
+    const std::string marks_as_read = "pvp/ranking/BattleLogList";
+
+    std::set<std::string> unmarked;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src/game")) {
+        if (file.path().extension() != ".cpp") continue;
+        const std::string text = FileUtil::read(file);
+        for (std::sregex_iterator found(text.begin(), text.end(), question), end; found != end; ++found)
+            if (const std::string path = found->str(1); Actions::kindOf(path) != Actions::Question)
+                unmarked.insert(path);
+    }
+    EXPECT_THAT(unmarked, testing::ElementsAre(marks_as_read)) << "mark the others as `Actions::Question`";
 }
 
 /// Variables that a new login doesn't reset. They belong to the device, to the connection to the servers, or to the

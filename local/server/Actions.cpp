@@ -8,18 +8,25 @@
 
 namespace {
 
-std::map<std::string, Actions::Action>& known()
+std::map<std::string, Actions::Entry>& known()
 {
-    static std::map<std::string, Actions::Action> actions;
+    static std::map<std::string, Actions::Entry> actions;
     return actions;
 }
 
 } // namespace
 
-Actions::Actions(std::initializer_list<std::pair<const char*, Action>> actions)
+Actions::Actions(std::initializer_list<Entry> actions)
 {
-    for (const auto& [path, action] : actions)
-        if (!known().emplace(path, action).second) throw std::logic_error(std::string(path) + " is defined twice");
+    for (const Entry& action : actions)
+        if (!known().emplace(action.path, action).second)
+            throw std::logic_error(std::string(action.path) + " is defined twice");
+}
+
+Actions::Kind Actions::kindOf(const std::string& path)
+{
+    const auto action = known().find(path);
+    return action == known().end() ? Question : action->second.kind; // a request that is refused changes nothing
 }
 
 void Actions::passTime(World& world)
@@ -38,7 +45,7 @@ std::string Actions::act(World& world, const std::string& path, const Query& que
         const auto action = known().find(path);
         if (action == known().end()) throw std::logic_error("there is no such action");
         Turn turn(world, path, query, reply);
-        action->second(turn);
+        action->second.act(turn);
         Rules::grow(world);
         Rules::update(world);
         turn.answer(world.the("player"));

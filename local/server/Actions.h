@@ -11,6 +11,7 @@
 /// area:
 ///
 ///     const Actions town{
+///         {"town/TaxInfo", Actions::Question, [](Turn& turn) { turn.answer(turn.the("player_tax")); }},
 ///         {"town/doNormalTax",
 ///          [](Turn& turn) {
 ///              const Record tax = turn.the("player_tax");
@@ -29,7 +30,27 @@ class Actions {
 public:
     using Action = std::function<void(Turn& turn)>;
 
-    Actions(std::initializer_list<std::pair<const char*, Action>> actions);
+    /// Who causes a request. Only the player's own actions are saved at once. Otherwise, a window that was left open
+    /// would always have the newest file, and a program that synchronises the folder would prefer it to the game that
+    /// was continued on another computer.
+    enum Kind {
+        Chosen,      ///< the player: the changes are saved at once
+        Question,    ///< the client, for example to refresh an open page: they are saved with the player's next action
+        DailyReward, ///< the client, when a day begins: they are saved soon, even if the player only looks in
+    };
+
+    struct Entry {
+        Entry(const char* path, Action act) : Entry(path, Chosen, std::move(act)) {}
+        Entry(const char* path, Kind kind, Action act) : path(path), kind(kind), act(std::move(act)) {}
+
+        const char* path;
+        Kind kind;
+        Action act;
+    };
+
+    Actions(std::initializer_list<Entry> actions);
+
+    static Kind kindOf(const std::string& path);
 
     /// Simulates the time since the last request. Called before each `act()`.
     static void passTime(World& world);

@@ -6,7 +6,6 @@
 #include <httplib.h>
 
 #include <algorithm>
-#include <cctype>
 #include <condition_variable>
 #include <cstring>
 #include <filesystem>
@@ -15,7 +14,6 @@
 #include <random>
 #include <set>
 #include <sstream>
-#include <string_view>
 #include <thread>
 #include <utility>
 
@@ -105,25 +103,6 @@ void giveNumber(const World& world, int number)
     for (const char* kind : {"player_mirrin", "player_cash_event"}) world.the(kind)["player_id"] = player["id"];
 }
 
-/// When the changes of a request are saved. Each save contains all earlier changes, too.
-enum class Saving { AtOnce, Soon, WithTheNextAction };
-
-/// Only the player's own actions are saved at once. Otherwise, a window that was left open would always have the newest
-/// file, and a program that synchronises the folder would prefer it to the game that was continued on another computer.
-Saving savingOf(const std::string& path)
-{
-    // The client collects these rewards by itself when a day begins. The player must not lose them by closing the game.
-    constexpr std::string_view rewards[] = {"town/doAttendance", "ostrel/doVellocExe"};
-    // The client asks questions by itself, for example to refresh an open page. Their names begin with a capital
-    // letter, but so do the names of these actions of the player.
-    constexpr std::string_view actions[] = {"auth/GameLeave", "cq/Enter", "mail/MailInfo", "pvp/ranking/BattleLogList",
-                                            "pvp/ranking/RefreshList"};
-    if (std::ranges::count(rewards, path) > 0) return Saving::Soon;
-    const auto initial = static_cast<unsigned char>(path[path.rfind('/') + 1]);
-    const bool asks = std::isupper(initial) && std::ranges::count(actions, path) == 0;
-    return asks ? Saving::WithTheNextAction : Saving::AtOnce;
-}
-
 void refuse(httplib::Response& response, const std::string& code, int type = Refusal().type)
 {
     Reply reply("en");
@@ -165,7 +144,7 @@ struct Server::Running {
 
     void visit(
         const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what,
-        Saving saving = Saving::AtOnce, const std::function<void(World&)>& prepare = [](World&) {});
+        Actions::Kind kind = Actions::Chosen, const std::function<void(World&)>& prepare = [](World&) {});
     void follow();
     const char* save(World& world);
     void end();
@@ -194,11 +173,11 @@ bool Server::Running::isFromWebPage(const httplib::Request& request) const
            request.get_header_value("Host") != address();
 }
 
-/// Calls `prepare` and `what` with the player's game. If `what` has changed the game, saves it when `saving` says. A
-/// request that was answered before gets the same answer again. If the game can't be saved, undoes the changes and
-/// answers with an error message.
+/// Calls `prepare` and `what` with the player's game. If `what` has changed the game, saves it at the time that fits
+/// the `kind` of request. A request that was answered before gets the same answer again. If the game can't be saved,
+/// undoes the changes and answers with an error message.
 void Server::Running::visit(const httplib::Request& request, httplib::Response& response,
-                            const std::function<void(World&)>& what, Saving saving,
+                            const std::function<void(World&)>& what, Actions::Kind kind,
                             const std::function<void(World&)>& prepare)
 {
     const std::lock_guard lock(mutex);
@@ -209,13 +188,13 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
         return response.set_content(known["answer"].text(), xml);
 
     prepare(world);
-    if (saving == Saving::WithTheNextAction) return what(world);
+    if (kind == Actions::Question) return what(world);
     const std::string before = world.text(), common = World::common().text();
     what(world);
     if (world.text() == before && World::common().text() == common) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
     // The newest game may still be on its way from another computer, if the player has just started this one.
-    if (saving == Saving::Soon) return void(save_at = secondsNow() + 60);
+    if (kind == Actions::DailyReward) return void(save_at = secondsNow() + 60);
     // The player has chosen this action without knowing the newest game: the equipment that they sell, for example, may
     // have become much better.
     const bool is_outdated_action = !key.empty() && outdated.contains(key);
@@ -375,7 +354,7 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
         if (is_first) save(world); // new players may close the game during the first battle, before their next action
         response.set_content("<response/>", xml);
     };
-    visit(request, response, remember, Saving::WithTheNextAction);
+    visit(request, response, remember, Actions::Question);
 }
 
 /// Returns false if another client has logged in since, and the server allows only one session.
@@ -413,7 +392,7 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
         response.set_content(Actions::act(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";
     };
-    visit(request, response, act, savingOf(path), prepare);
+    visit(request, response, act, Actions::kindOf(path), prepare);
     response.set_content(Protocol::promised(path, response.body), xml);
 }
 

@@ -39,7 +39,7 @@ void tellProduct(Turn& turn, const Record& product, bool in_cents)
 }
 
 const Actions account{
-    {"auth/DeviceLogin", // sent when the client starts
+    {"auth/DeviceLogin", Actions::Question, // sent when the client starts
      [](Turn& turn) {
          Quests::catchUp(turn.world);
          const std::string provider = turn.text("provider");
@@ -54,7 +54,7 @@ const Actions account{
                  turn.answer((kind + "_list").c_str(), {row});
          }
      }},
-    {"auth/UserLogin",
+    {"auth/UserLogin", Actions::Question,
      [](Turn& turn) {
          Campaign::refund(turn.world);
          for (const char* kind : {"player", "player_pvp", "player_hero", "player_mirrin"}) turn.answer(turn.the(kind));

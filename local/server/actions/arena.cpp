@@ -124,14 +124,14 @@ void claimReward(Turn& turn)
 }
 
 const Actions arena{
-    {"pvp/ranking/BattleList", answerOpponents},
+    {"pvp/ranking/BattleList", Actions::Question, answerOpponents},
     {"pvp/ranking/RefreshList", refresh},
     {"pvp/ranking/doBattle", fight},
     {"pvp/ranking/BattleLogList", tellBattles},
     {"pvp/ranking/doGetLeagueReward", claimReward},
-    {"hero/RankList",
+    {"hero/RankList", Actions::Question,
      [](Turn& turn) { Ranking::ofHeroes(turn.world).tell(turn.answer().the("rank_list"), 100, "hero_ladder"); }},
-    {"pvp/ranking/RankList",
+    {"pvp/ranking/RankList", Actions::Question,
      [](Turn& turn) { Leagues::tellRanking(turn.world, turn.number("league"), turn.answer()); }},
 };
 

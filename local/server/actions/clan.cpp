@@ -104,7 +104,7 @@ std::string written(const Turn& turn, const char* parameter, const char* refusal
 }
 
 const Actions clan{
-    {"ostrel/ClanData", tell},
+    {"ostrel/ClanData", Actions::Question, tell},
     {"ostrel/doUpdateData", tell},
     {"ostrel/chkAndChangeGuild",
      [](Turn& turn) {
@@ -126,7 +126,7 @@ const Actions clan{
          ownClan(turn)["notice"] = written(turn, "notice", "notice_over_length");
          tell(turn);
      }},
-    {"ostrel/RankList",
+    {"ostrel/RankList", Actions::Question,
      [](Turn& turn) {
          Reply::Element list = turn.answer().the("rank_list");
          int rank = 0;
@@ -140,7 +140,7 @@ const Actions clan{
              row.set("guild_name", clan["address"].text());
          }
      }},
-    {"ostrel/ClanBoardList", tellBoard},
+    {"ostrel/ClanBoardList", Actions::Question, tellBoard},
     {"ostrel/doWriteBoard",
      [](Turn& turn) {
          const Record player = turn.the("player");

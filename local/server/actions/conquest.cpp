@@ -115,17 +115,20 @@ void tellWar(Turn& turn)
 }
 
 const Actions conquest{
-    {"cq/GcqInfo", [](Turn& turn) { Conquests::tellSchedule(turn.world, Wars::OfGuilds, turn.answer()); }},
-    {"gcq3/Gcq3Info", [](Turn& turn) { Conquests::tellSchedule(turn.world, Wars::OfPlayers, turn.answer()); }},
-    {"player/PlayerGcqInfo", [](Turn& turn) { turn.answer(turn.the("player_gcq")); }},
-    {"model/ClanWarModelList", [](Turn& turn) { Conquests::tellClans(turn.world, turn.answer()); }},
-    {"cq/CQAddInfo",
+    {"cq/GcqInfo", Actions::Question,
+     [](Turn& turn) { Conquests::tellSchedule(turn.world, Wars::OfGuilds, turn.answer()); }},
+    {"gcq3/Gcq3Info", Actions::Question,
+     [](Turn& turn) { Conquests::tellSchedule(turn.world, Wars::OfPlayers, turn.answer()); }},
+    {"player/PlayerGcqInfo", Actions::Question, [](Turn& turn) { turn.answer(turn.the("player_gcq")); }},
+    {"model/ClanWarModelList", Actions::Question, [](Turn& turn) { Conquests::tellClans(turn.world, turn.answer()); }},
+    {"cq/CQAddInfo", Actions::Question,
      [](Turn& turn) {
          Conquests::tellRanking(Conquests::Points, turn.answer());
          Conquests::tellGuild(turn.world, turn.answer());
      }},
-    {"cq/RankGcqList", [](Turn& turn) { Conquests::tellRanking(Conquests::Points, turn.answer()); }},
-    {"cq/RankGuildList", [](Turn& turn) { Conquests::tellRanking(Conquests::Victories, turn.answer()); }},
+    {"cq/RankGcqList", Actions::Question, [](Turn& turn) { Conquests::tellRanking(Conquests::Points, turn.answer()); }},
+    {"cq/RankGuildList", Actions::Question,
+     [](Turn& turn) { Conquests::tellRanking(Conquests::Victories, turn.answer()); }},
     {"cq/getCqReward",
      [](Turn& turn) {
          const Record tier = Conquests::reward(turn.world);
@@ -136,15 +139,15 @@ const Actions conquest{
      }},
 
     // Requests to the conquest server
-    {"pre/doAuth", [](Turn&) {}},
-    {"temp/pre_doAuth", [](Turn&) {}},
-    {"pre/Detail", tellGuilds},
-    {"pre2/Detail", tellClans},
-    {"pre3/Detail", tellPlayers},
+    {"pre/doAuth", Actions::Question, [](Turn&) {}},
+    {"temp/pre_doAuth", Actions::Question, [](Turn&) {}},
+    {"pre/Detail", Actions::Question, tellGuilds},
+    {"pre2/Detail", Actions::Question, tellClans},
+    {"pre3/Detail", Actions::Question, tellPlayers},
     {"pre/doJoin", join},
     {"pre3/doJoin", join},
     {"pre/doLeave", leave},
-    {"cq/Info", tellWar},
+    {"cq/Info", Actions::Question, tellWar},
     {"cq/Enter",
      [](Turn& turn) {
          const int kind = turn.number("type");

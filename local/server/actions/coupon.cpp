@@ -18,7 +18,7 @@ std::string written(std::string code)
 }
 
 const Actions coupons{
-    {"player/CouponList", [](Turn& turn) { turn.answer("coupon_list", {}); }},
+    {"player/CouponList", Actions::Question, [](Turn& turn) { turn.answer("coupon_list", {}); }},
     {"player/doCouponEvent",
      [](Turn& turn) {
          const std::string code = written(turn.text("number"));

@@ -69,19 +69,20 @@ void fight(Turn& turn)
 }
 
 const Actions dungeon{
-    {"dungeon/DungeonMain",
+    {"dungeon/DungeonMain", Actions::Question,
      [](Turn& turn) {
          tellStanding(turn);
          turn.answer(next(turn.world));
      }},
-    {"dungeon/DungeonInfo",
+    {"dungeon/DungeonInfo", Actions::Question,
      [](Turn& turn) {
          const int floor = floorOf(turn);
          tellStanding(turn);
          turn.answer(Depths::attempts(turn.world, floor));
      }},
     {"dungeon/doDungeonBattle", fight},
-    {"dungeon/RankList", [](Turn& turn) { Depths::ranking(turn.world).tell(turn.answer().the("rank_list")); }},
+    {"dungeon/RankList", Actions::Question,
+     [](Turn& turn) { Depths::ranking(turn.world).tell(turn.answer().the("rank_list")); }},
 };
 
 } // namespace

@@ -49,7 +49,7 @@ void earn(const Record& purse, int points)
 }
 
 const Actions friends{
-    {"mirrin/MirrinList",
+    {"mirrin/MirrinList", Actions::Question,
      [](Turn& turn) {
          Records friends;
          std::istringstream ids(turn.text("data"));

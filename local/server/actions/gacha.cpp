@@ -30,7 +30,7 @@ std::string draw(const Record& star)
 }
 
 const Actions gacha{
-    {"item/GachaInfo",
+    {"item/GachaInfo", Actions::Question,
      [](Turn& turn) {
          turn.answer("banner_event_model", {Events::ofToday(turn.world, Tables::find("temple", "type", "hero"))});
          answerEvent(turn);

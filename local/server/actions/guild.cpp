@@ -101,16 +101,17 @@ Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
 }
 
 const Actions guild{
-    {"guild/GuildList", [](Turn& turn) { Guilds::tellAll(turn.world, turn.name("search_name"), turn.answer()); }},
-    {"guild/OstrelGuildList",
+    {"guild/GuildList", Actions::Question,
+     [](Turn& turn) { Guilds::tellAll(turn.world, turn.name("search_name"), turn.answer()); }},
+    {"guild/OstrelGuildList", Actions::Question,
      [](Turn& turn) {
          constexpr int by_broadcaster = 2;
          Guilds::tellAll(turn.world, turn.name("search_name"), turn.answer(),
                          turn.number("type") == by_broadcaster ? "clan_name" : "name");
      }},
-    {"guild/RankList", [](Turn& turn) { Guilds::tellRanking(turn.answer()); }},
-    {"guild/GuildInfo", [](Turn& turn) { turn.answer(turn.the("player_guild")); }},
-    {"guild/GuildMain",
+    {"guild/RankList", Actions::Question, [](Turn& turn) { Guilds::tellRanking(turn.answer()); }},
+    {"guild/GuildInfo", Actions::Question, [](Turn& turn) { turn.answer(turn.the("player_guild")); }},
+    {"guild/GuildMain", Actions::Question,
      [](Turn& turn) {
          ownGuild(turn);
          tell(turn);

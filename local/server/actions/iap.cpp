@@ -45,7 +45,7 @@ void credit(Turn& turn, const Record& product)
 }
 
 const Actions purchases{
-    {"iap/PremiumList",
+    {"iap/PremiumList", Actions::Question,
      [](Turn& turn) {
          turn.answer("premium_list", turn.world.all("premium"));
          turn.answer(cashEvent(turn));

@@ -18,7 +18,7 @@ void answerAll(Turn& turn)
 }
 
 const Actions mails{
-    {"mail/MailList", answerAll},
+    {"mail/MailList", Actions::Question, answerAll},
     {"mail/MailInfo",
      [](Turn& turn) {
          const Record mail = turn.the("mail");

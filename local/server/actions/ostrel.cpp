@@ -19,7 +19,7 @@ Actions::Action gives(const char* taken, int velloc)
 
 const Actions ostrel{
     {"ostrel/doVellocIns", gives("velloc_installed", 50)},
-    {"ostrel/doVellocExe", gives("velloc_today", 10)},
+    {"ostrel/doVellocExe", Actions::DailyReward, gives("velloc_today", 10)},
     {"ostrel/doBuf",
      [](Turn& turn) {
          constexpr int hour = 3600;

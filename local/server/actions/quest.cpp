@@ -49,7 +49,7 @@ void complete(Turn& turn, const Record& quest, const char* next)
 }
 
 const Actions quests{
-    {"quest/QuestList",
+    {"quest/QuestList", Actions::Question,
      [](Turn& turn) {
          for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());
      }},

@@ -46,17 +46,17 @@ void claim(Turn& turn)
 }
 
 const Actions raid{
-    {"raid/RaidInfo",
+    {"raid/RaidInfo", Actions::Question,
      [](Turn& turn) {
          Raids::tell(turn.world, turn.answer());
          Events::tell(turn.world, turn.answer());
          for (const int kind : {Wars::OfGuilds, Wars::OfPlayers})
              Conquests::tellSchedule(turn.world, kind, turn.answer());
      }},
-    {"raid/RaidPlayerData", [](Turn& turn) { turn.answer(turn.the("raid_player")); }},
+    {"raid/RaidPlayerData", Actions::Question, [](Turn& turn) { turn.answer(turn.the("raid_player")); }},
     {"raid/doBattle", fight},
     {"raid/doGetReward", claim},
-    {"raid/RankList",
+    {"raid/RankList", Actions::Question,
      [](Turn& turn) { Raids::tellRanking(turn.world, turn.number("type") == 2, turn.answer().the("rank_list")); }},
 };
 

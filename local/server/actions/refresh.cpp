@@ -29,16 +29,16 @@ void takeTowers(const World& world, const Record& section)
 }
 
 const Actions refresh{
-    {"player/PlayerInfo", sends({})},
-    {"player/doChkLoginRewardChk", sends({})},
-    {"player/TimerReset",
+    {"player/PlayerInfo", Actions::Question, sends({})},
+    {"player/doChkLoginRewardChk", Actions::Question, sends({})},
+    {"player/TimerReset", Actions::Question,
      [](Turn& turn) {
          turn.answer("hero_list", turn.world.all("hero"));
          for (const char* kind : {"player_tax", "player_equip", "player_hero"}) turn.answer(turn.the(kind));
      }},
-    {"hero/HeroData", sends({"player_hero"})},
-    {"equip/EquipData", sends({"player_equip"})},
-    {"defence/SectionData",
+    {"hero/HeroData", Actions::Question, sends({"player_hero"})},
+    {"equip/EquipData", Actions::Question, sends({"player_equip"})},
+    {"defence/SectionData", Actions::Question,
      [](Turn& turn) {
          const int id = turn.number("section_id");
          if (!turn.world.find("section", "section_id", id)) {

@@ -93,8 +93,8 @@ void answerEvent(Turn& turn)
 }
 
 const Actions temple{
-    {"hero/pub/PubEventInfo", answerEvent},
-    {"hero/pub/PubEventOnly", answerEvent},
+    {"hero/pub/PubEventInfo", Actions::Question, answerEvent},
+    {"hero/pub/PubEventOnly", Actions::Question, answerEvent},
     {"hero/pub/doRareSummon",
      [](Turn& turn) {
          const Record summon = findIn(Tables::rows("temple"), "type", turn.number("type"));

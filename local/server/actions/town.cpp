@@ -45,7 +45,7 @@ std::string monthNow()
 }
 
 const Actions town{
-    {"town/TaxInfo", [](Turn& turn) { turn.answer(turn.the("player_tax")); }},
+    {"town/TaxInfo", Actions::Question, [](Turn& turn) { turn.answer(turn.the("player_tax")); }},
     {"town/doNormalTax",
      [](Turn& turn) {
          const Record tax = turn.the("player_tax");
@@ -73,7 +73,7 @@ const Actions town{
          collect(turn, royal_factor);
          turn.answer(tax);
      }},
-    {"town/doAttendance",
+    {"town/doAttendance", Actions::DailyReward,
      [](Turn& turn) {
          const Record player = turn.the("player");
          const Records& board = Tables::rows("attendance");
@@ -96,7 +96,7 @@ const Actions town{
          collect(turn, market_factor);
          turn.answer(tax);
      }},
-    {"alarm/Alarm", // the local server has no announcements
+    {"alarm/Alarm", Actions::Question, // the local server has no announcements
      [](Turn& turn) {
          constexpr int ask_again = 3600;
          auto base = turn.answer().add("alarm").add("base");
