@@ -27,6 +27,7 @@
 #include "Platforms.h"
 #include "Players.h"
 #include "Protocol.h"
+#include "SavedGame.h"
 #include "Spoiler.h"
 #include "Store.h"
 #include "Tables.h"
@@ -122,6 +123,8 @@ Chat::Names simulatedPlayersIn(const World& world, const Chat::Speaker& who, int
 } // namespace
 
 struct Server::Running {
+    explicit Running(const Options& options) : options(options), saved_game(options.world) {}
+
     Options options;
     httplib::Server http;
     std::thread thread;
@@ -133,11 +136,8 @@ struct Server::Running {
     std::string session; ///< the cookie of the client that has logged in last, see the habit "single"
     Chat chat;
     Spoiler spoiler;
-    std::string seen, done, breaches;
-    std::string saved;        ///< the content of the saved game's file, as this server has last read or written it
-    bool is_outdated = false; ///< whether the client still shows the game as it was before `follow()` replaced it
-    std::set<std::string> outdated; ///< the keys of the requests that such a client has sent
-    double save_at = 0;             ///< when to save changes that must not be lost; 0 if there are none
+    SavedGame saved_game;
+    std::string seen, done, breaches; ///< what the tests ask for, see `addRoutesForTests()`
 
     std::string address() const { return "127.0.0.1:" + std::to_string(port); }
     bool isFromWebPage(const httplib::Request& request) const;
@@ -145,9 +145,6 @@ struct Server::Running {
     void visit(
         const httplib::Request& request, httplib::Response& response, const std::function<void(World&)>& what,
         Actions::Kind kind = Actions::Chosen, const std::function<void(World&)>& prepare = [](World&) {});
-    void follow();
-    const char* save(World& world);
-    void end();
     World& worldOf(const httplib::Request& request, httplib::Response& response);
     std::unique_ptr<World> begin(const std::string& account) const;
     void resume();
@@ -193,55 +190,11 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     what(world);
     if (world.text() == before && World::common().text() == common) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
-    // The newest game may still be on its way from another computer, if the player has just started this one.
-    if (kind == Actions::DailyReward) return void(save_at = secondsNow() + 60);
-    // The player has chosen this action without knowing the newest game: the equipment that they sell, for example, may
-    // have become much better.
-    const bool is_outdated_action = !key.empty() && outdated.contains(key);
-    if (const char* reason = is_outdated_action ? "continued_elsewhere" : save(world)) {
+    if (kind == Actions::DailyReward) return saved_game.saveSoon();
+    if (const char* reason = saved_game.hasRefused(key) ? "continued_elsewhere" : saved_game.save(world)) {
         world.resume(before);
         refuse(response, reason);
     }
-}
-
-/// Goes on with the saved game's file if the player has continued the game on another computer, and the folder is
-/// synchronised. Nothing needs to be kept: the player's actions in this window are saved, and a reward of the day that
-/// isn't saved yet is offered again.
-void Server::Running::follow()
-{
-    const auto found = Storage::read(std::filesystem::absolute(options.world).filename());
-    if (!found || *found == saved || !Games::continues(*found, saved) || !worlds[""]->resume(*found)) return;
-    saved = *found;
-    is_outdated = true;
-    save_at = 0;
-}
-
-/// Saves the game. If that isn't possible, returns the code of the refusal.
-const char* Server::Running::save(World& world)
-{
-    if (options.world.empty()) return nullptr;
-    const std::filesystem::path place = std::filesystem::absolute(options.world);
-    // If the folder is synchronised, the file can contain another game by now. It must not be overwritten.
-    if (const auto found = Storage::read(place.filename()); found && *found != saved) {
-        if (!saved.empty() && Games::keepBoth(place, saved)) saved.clear();
-        return "played_elsewhere";
-    }
-    std::string text = world.textToKeep();
-    if (!Storage::write(place.filename(), text)) {
-        std::fprintf(stderr, "local-server: the game can't be kept in %s\n", options.world.c_str());
-        return "game_not_kept";
-    }
-    saved = std::move(text);
-    save_at = 0;
-    return nullptr;
-}
-
-/// Saves the last changes that must not be lost, unless another computer has continued the game.
-void Server::Running::end()
-{
-    if (options.world.empty()) return;
-    follow();
-    if (save_at > 0) save(*worlds[""]);
 }
 
 /// Returns the game of the client that sends the request. Clients are identified by their cookie or, if the cookie is
@@ -249,9 +202,9 @@ void Server::Running::end()
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
     if (!options.world.empty()) {
-        follow();
-        if (save_at > 0 && secondsNow() >= save_at) save(*worlds[""]);
-        return *worlds.at("");
+        World& game = *worlds.at("");
+        saved_game.update(game);
+        return game;
     }
     const std::string sent = request.get_header_value("Cookie");
     const std::size_t place = sent.find(cookie);
@@ -276,7 +229,7 @@ std::unique_ptr<World> Server::Running::begin(const std::string& account) const
     const Record player = world->the("player");
     int id = player["id"], number = int(worlds.size()) + 1;
     for (const auto& [cookie, other] : worlds) id = std::max(id, other->the("player")["id"] + 1);
-    if (!options.world.empty()) id = std::max(id, Games::lastPlayer(std::filesystem::absolute(options.world)) + 1);
+    if (!options.world.empty()) id = std::max(id, Games::lastPlayer(saved_game.path()) + 1);
     giveNumber(*world, id);
     const std::string name = player["name"].text();
     if (number > 1 && !name.empty()) do
@@ -289,9 +242,8 @@ std::unique_ptr<World> Server::Running::begin(const std::string& account) const
 /// Loads the saved game, or the one that the player wants instead.
 void Server::Running::resume()
 {
-    const std::filesystem::path place = std::filesystem::absolute(options.world);
-    Storage::open(place.parent_path());
-    if (!Storage::reserve(place.filename().string() + ".lock")) {
+    const std::filesystem::path& place = saved_game.path();
+    if (!saved_game.lock()) {
         if (!options.game.empty()) Games::find(place, options.game); // lists the games if there is no such game
         throw std::runtime_error("the game in " + options.world + " is being played already");
     }
@@ -308,14 +260,7 @@ void Server::Running::resume()
         Games::exchange(place, number);
     }
     if (!options.game.empty()) Games::exchange(place, Games::find(place, options.game));
-    if (!std::filesystem::exists(place)) return;
-    const auto content = Storage::read(place.filename());
-    if (!content) throw std::runtime_error("the game in " + options.world + " can't be read");
-    saved = *content;
-    if (worlds[""]->resume(*content)) return;
-    Storage::setAside(place.filename());
-    std::fprintf(stderr, "local-server: the game in %s is damaged; it is set aside, and a new one begins\n",
-                 options.world.c_str());
+    saved_game.read(*worlds[""]);
 }
 
 /// Sends the list of servers. Usually, this doesn't change the game, and nothing needs to be saved. So players can log
@@ -351,7 +296,8 @@ void Server::Running::report(const httplib::Request& request, httplib::Response&
         entered["server_id"] = id;
         entered["name"] = request.get_param_value("name");
         Calendar::stamp(entered["login_at"]);
-        if (is_first) save(world); // new players may close the game during the first battle, before their next action
+        // New players may close the game during the first battle, before their next action.
+        if (is_first) saved_game.save(world);
         response.set_content("<response/>", xml);
     };
     visit(request, response, remember, Actions::Question);
@@ -380,12 +326,11 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     const auto act = [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
         if (path == "auth/UserLogin") {
-            is_outdated = false;
+            saved_game.logIn();
             if (Spoiler::is("single"))
                 response.set_header("Set-Cookie", (session = "session=" + makeId()) + "; Path=/");
-        } else if ((is_outdated || !hasSession(request)) && path != "auth/DeviceLogin" &&
-                   request.path.starts_with("/game/")) {
-            if (is_outdated) outdated.insert(request.get_header_value(key_header));
+        } else if (path != "auth/DeviceLogin" && request.path.starts_with("/game/") &&
+                   (saved_game.refuses(request.get_header_value(key_header)) || !hasSession(request))) {
             return refuse(response, "invalid_session", 4); // the client logs in and sends the request again
         }
         if (Spoiler::is("strict")) query.erase(Protocol::price);
@@ -592,10 +537,9 @@ void Server::Running::addRoutesForTests()
     });
 }
 
-Server::Server(const Options& options) : running_(std::make_unique<Running>())
+Server::Server(const Options& options) : running_(std::make_unique<Running>(options))
 {
     Running& r = *running_;
-    r.options = options;
     Players::find = [&r](const World& asking, const std::string& name) { return r.findPlayer(asking, name); };
     r.addRoutes();
     r.http.set_keep_alive_max_count(1'000'000);
@@ -628,7 +572,7 @@ Server::~Server()
 {
     running_->http.stop();
     running_->thread.join();
-    running_->end();
+    if (!running_->options.world.empty()) running_->saved_game.end(*running_->worlds.at(""));
     Players::find = [](const World&, const std::string&) { return nullptr; };
 }
 
