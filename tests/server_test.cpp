@@ -24,6 +24,7 @@
 #include "Mail.h"
 #include "Players.h"
 #include "Rules.h"
+#include "SavedGame.h"
 #include "Stages.h"
 #include "Tables.h"
 #include "platform/FileUtil.h"
@@ -218,6 +219,25 @@ TEST_F(LocalServer, RewardOfTheDayIsSavedWhenTheGameEnds)
         const GameServerProcess server(storage, "--set player.can_attendance=1"); // only for the new game
         EXPECT_EQ(fieldOf(server.ask("town/doAttendance"), "rewarded"), rewarded);
     }
+}
+
+/// The player collects the reward of the day and closes the laptop. Overnight, they continue the game on another
+/// computer. In the morning, the laptop must not write the older game before it has received the newer one.
+TEST_F(LocalServer, ComputerThatHasSleptWritesNothing)
+{
+    for (const auto& [pauses, is_saved] :
+         {std::pair{std::vector{30, 31}, true}, {{59}, false}, {{30, 9 * 3600, 61}, false}}) {
+        World game("returning");
+        SavedGame saved(storage / "world.xml");
+        setClock(secondsNow());
+        saved.saveSoon();
+        for (const int pause : pauses) {
+            setClock(secondsNow() + pause);
+            saved.update(game);
+        }
+        EXPECT_EQ(std::filesystem::remove(saved.path()), is_saved) << pauses.size();
+    }
+    setClock(0);
 }
 
 /// New players may close the game during the first battle.

@@ -61,13 +61,13 @@ void SavedGame::saveSoon()
 void SavedGame::update(World& game)
 {
     follow(game);
-    if (save_at_ > 0 && secondsNow() >= save_at_) save(game);
+    if (save_at_ > 0 && secondsNow() >= save_at_) savePostponed(game);
 }
 
 void SavedGame::end(World& game)
 {
     follow(game);
-    if (save_at_ > 0) save(game);
+    if (save_at_ > 0) savePostponed(game);
 }
 
 /// Goes on with the file if the player has continued the game on another computer. The older game needn't be kept: the
@@ -79,6 +79,16 @@ void SavedGame::follow(World& game)
     saved_ = *found;
     needs_login_ = true;
     save_at_ = 0;
+}
+
+/// Saves the game, unless the computer has slept since `saveSoon()`. In that case, the newest game may still be on its
+/// way from another computer, and only the player's next action is saved.
+void SavedGame::savePostponed(World& game)
+{
+    if (secondsNow() < save_at_ + soon)
+        save(game);
+    else
+        save_at_ = 0;
 }
 
 bool SavedGame::refuses(const std::string& request)

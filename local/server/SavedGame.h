@@ -35,6 +35,7 @@ public:
 
 private:
     void follow(World& game);
+    void savePostponed(World& game);
 
     std::filesystem::path path_;
     std::string saved_;             ///< the file's content, as this server has last read or written it
