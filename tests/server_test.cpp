@@ -32,16 +32,20 @@
 
 namespace {
 
+std::string serverProgram()
+{
+    return std::filesystem::path(std::getenv("KORVANTH_SETTINGS")).parent_path() / "local-server";
+}
+
 /// A local server with a saved game. It runs until this object is destroyed.
 class GameServerProcess {
 public:
     explicit GameServerProcess(const std::filesystem::path& folder, const std::string& words = "")
     {
-        const auto program = std::filesystem::path(std::getenv("KORVANTH_SETTINGS")).parent_path() / "local-server";
         const std::string settings = folder / "settings.json";
         std::filesystem::remove(settings);
         // The server starts `cat`, and runs until `cat` ends. `cat` ends when the destructor closes the pipe.
-        pipe_ = ::popen((program.string() + " --world " + (folder / "world.xml").string() + " --settings " + settings +
+        pipe_ = ::popen((serverProgram() + " --world " + (folder / "world.xml").string() + " --settings " + settings +
                          " " + words + " 2>" + (folder / "told").string() + " -- cat >/dev/null")
                             .c_str(),
                         "w");
@@ -238,6 +242,13 @@ TEST_F(LocalServer, ComputerThatHasSleptWritesNothing)
         EXPECT_EQ(std::filesystem::remove(saved.path()), is_saved) << pauses.size();
     }
     setClock(0);
+}
+
+/// After `nohup ./play &`, the player can close the terminal.
+TEST_F(LocalServer, GoesOnWithoutTerminalIfTold)
+{
+    const std::string closes_terminal = " -- sh -c 'kill -HUP $PPID; sleep 0.3'";
+    EXPECT_EQ(std::system(("trap '' HUP; " + serverProgram() + closes_terminal).c_str()), 0);
 }
 
 /// New players may close the game during the first battle.

@@ -174,7 +174,8 @@ int runProgram(char** program)
     // Ctrl+C sends a signal to both processes. The child process ends. This process ignores the signal, and waits.
     std::signal(SIGINT, SIG_IGN);
     // If the terminal is closed or the computer is shut down, this process still has to save the game.
-    for (const int end : {SIGHUP, SIGTERM}) std::signal(end, [](int) { ::kill(child, SIGTERM); });
+    for (const int end : {SIGHUP, SIGTERM})
+        if (std::signal(end, [](int) { ::kill(child, SIGTERM); }) == SIG_IGN) std::signal(end, SIG_IGN); // by `nohup`
     int status = 0;
     ::waitpid(child, &status, 0);
     if (WIFEXITED(status)) return WEXITSTATUS(status);
