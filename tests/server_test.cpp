@@ -48,7 +48,7 @@ public:
         pipe_ = ::popen((serverProgram() + " --world " + (folder / "world.xml").string() + " --settings " + settings +
                          " " + words + " 2>" + (folder / "told").string() + " -- cat >/dev/null")
                             .c_str(),
-                        "w");
+                        "we");
         pollfd end{::fileno(pipe_), 0, 0}; // `poll()` reports when the server has ended
         for (int waits = 0; address_.empty(); ++waits) {
             if (::poll(&end, 1, 10) > 0 || waits == most_waits)
@@ -249,6 +249,17 @@ TEST_F(LocalServer, GoesOnWithoutTerminalIfTold)
 {
     const std::string closes_terminal = " -- sh -c 'kill -HUP $PPID; sleep 0.3'";
     EXPECT_EQ(std::system(("trap '' HUP; " + serverProgram() + closes_terminal).c_str()), 0);
+}
+
+/// A browser that the player has opened from the game still runs after the game has ended.
+TEST_F(LocalServer, EndsWhileABrowserIsOpen)
+{
+    auto server = std::make_unique<GameServerProcess>(storage);
+    server->ask("auth/UserLogin");
+    ASSERT_EQ(std::system("sleep 30 >/dev/null 2>&1 &"), 0); // instead of a browser
+    const auto start = std::chrono::steady_clock::now();
+    server.reset();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
 }
 
 /// New players may close the game during the first battle.
