@@ -105,7 +105,7 @@ TEST_F(WarsTest, PlayersOfOneServerShareAWar)
     EXPECT_TRUE(orders.ends_with(" " + seat + " 0 come;")) << orders;
     for (World* world : {&ann, &bo}) ask(*world, "cq/Enter", kind);
     EXPECT_EQ(war["orders"].text(), orders) << "entering again must not call the heroes back";
-    EXPECT_EQ(war["id"], Wars::of(ann, kind)["id"]);
+    EXPECT_TRUE(war["id"].is(Wars::of(ann, kind)["id"]));
     std::set<int> people;
     for (const Record& seat : Wars::seats(war)) people.insert(int(seat["seat"]));
     EXPECT_THAT(people, SizeIs(9));

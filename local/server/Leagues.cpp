@@ -161,7 +161,7 @@ std::string Leagues::dailyReward(const World& world)
 {
     const int own = rank(world);
     for (const Record& tier : Tables::rows("LeagueRewardModelList"))
-        if (own > 0 && tier["league"] == world.the("player")["league"] && own >= tier["rank_start"] &&
+        if (own > 0 && tier["league"] == int(world.the("player")["league"]) && own >= tier["rank_start"] &&
             (own <= tier["rank_end"] || tier["rank_end"] == -1))
             return tier["reward"].text();
     return "";

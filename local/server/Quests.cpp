@@ -67,7 +67,7 @@ bool hasItsTurn(const World& world, const Record& row)
     if (row.is("direct_link", "BOSS") && Raids::restToday()) return false;
     if (row["seq"] > 1) return isRenewed(row) || isClaimed(world, keyOf(row["group_id"], row["seq"] - 1));
     for (const Record& earlier : Tables::rows("quests"))
-        if (earlier["group_id"] == row["after"] && !isClaimed(world, keyOf(earlier["group_id"], earlier["seq"])))
+        if (earlier["group_id"] == int(row["after"]) && !isClaimed(world, keyOf(earlier["group_id"], earlier["seq"])))
             return false;
     return true;
 }

@@ -32,6 +32,8 @@ public:
         bool is(int value) const { return *this == value; }
         bool is(const std::string& text) const { return text == value(); }
         bool is(const Field& other) const { return std::strcmp(value(), other.value()) == 0; }
+        /// Two fields would be compared as numbers, and so all names would be equal: use `is()`.
+        bool operator==(const Field& other) const = delete;
 
         Field& operator=(int value) { return *this = std::to_string(value); }
         Field& operator=(const std::string& value);

@@ -137,7 +137,7 @@ void openNextSection(Turn& turn, const Record& stage)
 {
     const Record player = turn.the("player");
     const int next = stage["section_id"] + 1;
-    if (stage["idx"] < normal_battles || player["last_section"] != stage["section_id"]) return;
+    if (stage["idx"] < normal_battles || player["last_section"] != int(stage["section_id"])) return;
     if (Tables::find("SectionModelList", "id", next)) player["last_section"] = next;
 }
 
