@@ -235,7 +235,7 @@ void Campaign::pay(Turn& turn, int points, int potions)
     battle["potions"] = held - potion["count"];
 }
 
-void Campaign::refund(const World& world)
+void Campaign::refund(World& world)
 {
     const Record player = world.the("player"), battle = world.the("battle");
     if (battle["did"].text().empty()) return;

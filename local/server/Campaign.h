@@ -20,7 +20,7 @@ bool addHeroes(Reply::Element answer, const World& world, int section_id);
 void pay(Turn& turn, int points, int potions);
 
 /// Refunds the price of a battle that hasn't ended. Called when the player begins another battle or loads the game.
-void refund(const World& world);
+void refund(World& world);
 
 /// Adds the reward cards of the last victory, except those that the player has already turned over.
 void tellCards(Reply::Element answer, const World& world);

@@ -138,7 +138,7 @@ std::string Quests::rewardOf(const Record& row)
     return row["reward"].text() + " " + row["basic_reward"].text();
 }
 
-void Quests::catchUp(const World& world)
+void Quests::catchUp(World& world)
 {
     for (const Record& quest : open(world)) {
         const Record lesson = row(quest);
@@ -182,7 +182,7 @@ void Quests::tell(const Record& quest, Reply::Element answer)
     if (quest["seq_state"] < Progress) told.add(Record(known.node().child("script")));
 }
 
-void Quests::count(const World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer)
+void Quests::count(World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer)
 {
     for (const int qcode : qcodes) {
         const Record quest = world.find("quest", "qseq", qcode, "seq_state", int(Progress)), wanted = row(quest);
@@ -196,7 +196,7 @@ void Quests::count(const World& world, const std::vector<int>& qcodes, const std
     }
 }
 
-void Quests::count(const World& world, const std::string& goal, Reply::Element answer, int times)
+void Quests::count(World& world, const std::string& goal, Reply::Element answer, int times)
 {
     std::vector<int> qcodes;
     for (const Record& quest : open(world)) qcodes.push_back(quest["qseq"]);

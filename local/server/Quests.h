@@ -15,7 +15,7 @@ Records begin(World& world);
 void newDay(World& world); ///< resets the quests that are renewed on this day
 
 /// Completes the tutorial quests whose task the player has already done, such as hiring a hero.
-void catchUp(const World& world);
+void catchUp(World& world);
 
 Records open(const World& world); ///< returns the quests that have begun, and whose reward wasn't taken yet
 Record find(const World& world, int group_id, int seq);
@@ -28,9 +28,9 @@ void tell(const Record& quest, Reply::Element answer); ///< adds a complete `que
 
 /// Adds 1 to the count of each quest in `qcodes` that has this goal, and adds these quests to the answer. Each daily
 /// quest that is done then counts for the quest "Complete four daily quests".
-void count(const World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer);
+void count(World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer);
 
 /// Adds `times` to the counts of all quests that have this goal. For requests that don't name the player's quests.
-void count(const World& world, const std::string& goal, Reply::Element answer, int times = 1);
+void count(World& world, const std::string& goal, Reply::Element answer, int times = 1);
 
 } // namespace Quests

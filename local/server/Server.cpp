@@ -97,7 +97,7 @@ std::string makeId()
 
 /// Sets the player's id. `number` must not be the id of a player in any other saved game, because clients store data by
 /// player id.
-void giveNumber(const World& world, int number)
+void giveNumber(World& world, int number)
 {
     const Record player = world.the("player");
     player["id"] = number;

@@ -20,7 +20,7 @@ bool hasGoal(const Record& row)
 
 /// Adds what the player has done in the lessons to the counts of the quests that begin after the tutorial. Otherwise, a
 /// player who has just won five battles would read "Fight a battle (0/1)".
-void countLessons(const World& world)
+void countLessons(World& world)
 {
     Reply unsent("en"); // the answer contains the quests as they are after all counts
     for (const Record& row : Tables::rows("quests"))

@@ -15,7 +15,7 @@ Actions::Action sends(std::initializer_list<const char*> kinds)
 
 /// Copies the towers of the previous section to a new one. The second section starts without towers, because players
 /// learn in this section how to place them.
-void takeTowers(const World& world, const Record& section)
+void takeTowers(World& world, const Record& section)
 {
     constexpr int lesson = 2;
 
