@@ -367,6 +367,28 @@ TEST_F(WarsTest, MembersFightForTheClanOfTheirGuild)
     EXPECT_EQ(side["name"].text(), "Bora");
 }
 
+/// The page of the clan war names the clans of each match. The player's clan fights in one of them.
+TEST_F(WarsTest, ClansFightInTheMatchesOfTheDay)
+{
+    std::set<std::set<std::string>> matches;
+    pugi::xml_document page;
+    page.load_string(ask(ann, "model/ClanWarModelList", 0).c_str());
+    for (const std::string match : {"first", "sec", "third", "fourth"}) {
+        std::set<std::string> clans;
+        for (const char* place : {"_one", "_two", "_three"})
+            clans.insert(
+                page.select_node(("//clan_msg_model[key='" + match + place + "']/value").c_str()).node().text().get());
+        matches.insert(clans);
+    }
+    for (int war = 0; war < 5; ++war) {
+        ask(ann, "pre2/Detail", Wars::OfClans);
+        passTo(601);
+        std::set<std::string> clans;
+        for (const Record& side : Wars::sides(Wars::of(ann, Wars::OfClans))) clans.insert(side["name"].text());
+        EXPECT_THAT(matches, Contains(clans));
+    }
+}
+
 /// All fans of a streamer belong to one clan, even if their guilds differ. They read the same notice and write on the
 /// same board.
 TEST_F(WarsTest, FansShareTheirClan)

@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "Calendar.h"
+#include "Gathering.h"
 #include "Guilds.h"
 #include "Language.h"
 #include "Mail.h"
@@ -367,10 +368,10 @@ void Conquests::tellClans(const World& world, Reply::Element answer)
     for (std::size_t i = 0; i < std::size(places) && i < best.size(); ++i) tell(places[i], best[i].name);
     if (const std::string hero = World::common().the("conquest_best")["name"].text(); !hero.empty())
         tell("mvp", withNames("Best fighter: $1 |", {hero}));
+    const auto clans_of = Gathering::matchesOfClans();
     for (std::size_t match = 0; match < std::size(matches); ++match)
         for (std::size_t i = 0; i < std::size(order); ++i)
-            tell(matches[match] + std::string(order[i]),
-                 best[(std::size_t(Calendar::today()) + match * 5 + i * 2) % best.size()].name);
+            tell(matches[match] + std::string(order[i]), clans_of[match][i]["name"].text());
     tell("winner", best.front().name);
     tell("no_msg", !mayJoin(world, Wars::OfClans) ? "You have fought enough for today. |"
                    : is_open                      ? "Fans gather for the next war. |"

@@ -4,8 +4,10 @@
 #include <array>
 #include <cmath>
 #include <functional>
+#include <random>
 
 #include "Armies.h"
+#include "Calendar.h"
 #include "Guilds.h"
 #include "Rivals.h"
 #include "Rules.h"
@@ -86,20 +88,17 @@ std::vector<const Rival*> membersOfOwn(const World& world)
     return members;
 }
 
-/// Replaces the guild or clan `side` by another one that isn't in this war yet.
-void inviteSide(const Record& war, const Record& side, double might)
+/// Lets a guild or clan take part as `side`.
+void enlist(const Record& side, const Record& who)
+{
+    for (const char* field : {"id", "name", "grade"}) side[field] = who[field];
+}
+
+/// Replaces the guild `side` by another one that isn't in this war yet.
+void inviteGuild(const Record& war, const Record& side, double might)
 {
     const Records taken = sidesOf(war);
-    const auto invite = [&](const Record& who) {
-        for (const char* field : {"id", "name", "grade"}) side[field] = who[field];
-    };
     side["player"] = 0;
-    if (war["kind"] == Wars::OfClans) {
-        Records clans = Tables::rows("clans");
-        std::erase_if(clans, [&](const Record& clan) { return clan["might"] == 0 || findIn(taken, "id", clan["id"]); });
-        invite(clans[Rules::random(int(clans.size()))]);
-        return fill(war, side["banner"], everybody(), might);
-    }
     Guilds::visitAll([&](Records guilds) {
         constexpr std::size_t choice = 6;
         const auto distance = [&](const Record& guild) {
@@ -112,9 +111,17 @@ void inviteSide(const Record& war, const Record& side, double might)
             return guild["cur_member"] < each || findIn(taken, "id", guild["id"]);
         });
         std::ranges::stable_sort(guilds, {}, distance);
-        invite(guilds[Rules::random(int(std::min(choice, guilds.size())))]);
+        enlist(side, guilds[Rules::random(int(std::min(choice, guilds.size())))]);
     });
     fill(war, side["banner"], membersOf(side["name"].text()), might);
+}
+
+/// Returns the clans of one of today's matches in which the player's clan fights.
+Records matchFor(const World& world)
+{
+    std::vector<Records> matches = matchesOfClans();
+    std::erase_if(matches, [&](const Records& match) { return !findIn(match, "id", sideOf(world, Wars::OfClans)); });
+    return matches.at(std::size_t(Rules::random(int(matches.size()))));
 }
 
 Record begin(const World& world, int kind)
@@ -135,6 +142,7 @@ Record begin(const World& world, int kind)
     war["gathers"].countDown(lasts);
     war["starts"].countDown(lasts + starts_after);
     const double might = Armies::might(Armies::of(world));
+    const Records clans = kind == Wars::OfClans ? matchFor(world) : Records();
     const int first = Rules::random(teams); // the number of the team that arrives first
     for (int i = 0; i < seats; ++i) {
         const Record place = World::common().add("war_seat");
@@ -147,10 +155,11 @@ Record begin(const World& world, int kind)
         side["war"] = war["id"];
         side["banner"] = (first + i) % teams;
         side["comes"] = std::to_string(i * between_sides);
-        if (kind == Wars::OfPlayers)
-            fill(war, side["banner"], everybody(), might);
+        if (kind == Wars::OfClans) enlist(side, clans[std::size_t(i)]);
+        if (kind == Wars::OfGuilds)
+            inviteGuild(war, side, might);
         else
-            inviteSide(war, side, might);
+            fill(war, side["banner"], everybody(), might);
     }
     return war;
 }
@@ -175,8 +184,7 @@ void takeSeat(const World& world, const Record& place)
 /// the first players who enter the war get the seats.
 void takeSide(const World& world, const Record& war, const Record& side, int kind)
 {
-    const Record own = kind == Wars::OfGuilds ? Guilds::own(world) : Tables::find("clans", "id", sideOf(world, kind));
-    for (const char* field : {"id", "name", "grade"}) side[field] = own[field];
+    enlist(side, kind == Wars::OfGuilds ? Guilds::own(world) : Tables::find("clans", "id", sideOf(world, kind)));
     side["player"] = idOf(world);
     side["comes"] = 0;
     fill(war, side["banner"], kind == Wars::OfGuilds ? membersOfOwn(world) : everybody(),
@@ -213,6 +221,21 @@ Records Gathering::seatsOf(const Record& war)
     return seats;
 }
 
+std::vector<Records> Gathering::matchesOfClans()
+{
+    constexpr std::size_t matches[][teams] = {{0, 1, 2}, {3, 4, 5}, {0, 2, 4}, {1, 3, 5}}; // each clan fights twice
+
+    Records clans = Tables::rows("clans");
+    std::erase_if(clans, [](const Record& clan) { return clan["might"] == 0; });
+    std::ranges::shuffle(clans, std::mt19937(unsigned(Calendar::today())));
+    std::vector<Records> all;
+    for (const auto& match : matches) {
+        all.emplace_back();
+        for (const std::size_t clan : match) all.back().push_back(clans.at(clan));
+    }
+    return all;
+}
+
 void Gathering::seat(const Record& place, const World& world)
 {
     place["player"] = idOf(world);
@@ -225,7 +248,8 @@ void Gathering::join(const World& world, int kind)
     for (const Record& one : World::common().all("war"))
         if (one["kind"] == kind && one["gathers"] > 0 && lastOf(kind == Wars::OfPlayers ? seatsOf(one) : sidesOf(one)))
             war = one;
-    if (!war) war = begin(world, kind);
+    // The day's matches decide which clans fight each other, so no other clan can join their war.
+    if (!war || kind == Wars::OfClans) war = begin(world, kind);
     if (kind == Wars::OfPlayers) return takeSeat(world, lastOf(seatsOf(war)));
     const Record own = findIn(sidesOf(war), "id", sideOf(world, kind)); // the guild or clan may be in this war already
     takeSide(world, war, own ? own : lastOf(sidesOf(war)), kind);
@@ -236,10 +260,10 @@ void Gathering::leave(const World& world, const Record& war)
     const double might = Armies::might(Armies::of(world));
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
-    // Usually, the player's whole guild or clan withdraws from the war, and another guild or clan is invited. But if
-    // the player has changed guilds since joining the war, only the player withdraws.
-    if (war["kind"] != Wars::OfPlayers && side && (!own || own["seat"] / each == side["banner"]))
-        inviteSide(war, side, might);
+    // Usually, the player's whole guild withdraws from the war, and another guild is invited. But if the player has
+    // changed guilds since joining the war, only the player withdraws.
+    if (war["kind"] == Wars::OfGuilds && side && (!own || own["seat"] / each == side["banner"]))
+        inviteGuild(war, side, might);
     else if (own)
         giveSeat(own, *choose(everybody(), might, seatsOf(war)));
 }

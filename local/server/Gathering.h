@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "World.h"
 
 /// Finds the participants of a war: players, and simulated players of similar strength. Three teams fight each other.
@@ -9,8 +11,8 @@ namespace Gathering {
 constexpr int lasts = 12; ///< seconds in which other players can join a new war
 
 void join(const World& world, int kind); ///< joins a war that other players can still join, or begins a new one
-/// Withdraws the player from a war of players. From a war of guilds or clans, withdraws the player's whole guild or
-/// clan. In each case, the server finds a replacement.
+/// Withdraws the player from a war of players. From a war of guilds, withdraws the player's whole guild. In each case,
+/// the server finds a replacement.
 void leave(const World& world, const Record& war);
 /// In a war of players, assigns the participants to teams of about equal strength. In other wars, the guilds or clans
 /// are the teams.
@@ -23,5 +25,6 @@ int idOf(const World& world);             ///< returns the player's id
 int sideOf(const World& world, int kind); ///< returns the id of the player's guild or clan; 0 if none
 Records sidesOf(const Record& war);       ///< returns the guilds or clans, sorted by team
 Records seatsOf(const Record& war);       ///< returns the participants, sorted by seat
+std::vector<Records> matchesOfClans();    ///< returns the clans that fight each other today, three per match
 
 } // namespace Gathering
