@@ -357,14 +357,19 @@ TEST_F(WarsTest, WarsDecideTheRankingOfTheClans)
     setClock(0);
 }
 
-/// A member fights for the clan of the guild, even if the member's own account names another clan.
+/// A member fights for the clan of the guild, even if the member's own account names another clan. Streamers always
+/// fight for their own clan.
 TEST_F(WarsTest, MembersFightForTheClanOfTheirGuild)
 {
     Guilds::found(ann, "Lanterns", "", "");
     Guilds::own(ann)["clan_name"] = "Bora";
-    ask(ann, "pre2/Detail", Wars::OfClans);
-    const Record side = findIn(Wars::sides(Wars::of(ann, Wars::OfClans)), "player", int(ann.the("player")["id"]));
-    EXPECT_EQ(side["name"].text(), "Bora");
+    for (const auto& [streams, clan] : {std::pair{"0", "Bora"}, {"1", "Lumi"}}) {
+        ann.set(std::string("player.broadcasts=") + streams);
+        ask(ann, "pre2/Detail", Wars::OfClans);
+        const Record side = findIn(Wars::sides(Wars::of(ann, Wars::OfClans)), "player", int(ann.the("player")["id"]));
+        EXPECT_EQ(side["name"].text(), clan);
+        passTo(601);
+    }
 }
 
 /// The page of the clan war names the clans of each match. The player's clan fights in one of them.

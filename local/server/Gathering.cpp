@@ -202,7 +202,7 @@ int Gathering::idOf(const World& world)
 int Gathering::sideOf(const World& world, int kind)
 {
     if (kind == Wars::OfGuilds) return world.the("player")["guild_id"];
-    return kind == Wars::OfClans ? int(Guilds::clanOfGuild(world)["id"]) : 0;
+    return kind == Wars::OfClans ? int(Guilds::clanInWars(world)["id"]) : 0;
 }
 
 Records Gathering::sidesOf(const Record& war)

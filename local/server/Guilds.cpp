@@ -83,6 +83,11 @@ Record Guilds::clanOfGuild(const World& world)
     return clan ? clan : fanClan(world);
 }
 
+Record Guilds::clanInWars(const World& world)
+{
+    return world.the("player")["broadcasts"] > 0 ? fanClan(world) : clanOfGuild(world);
+}
+
 Record Guilds::member(const World& world, int player_id)
 {
     const Record guild = own(world);

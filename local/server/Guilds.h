@@ -28,6 +28,7 @@ int rank(const World& world); ///< returns the rank of the player's guild
 
 Record fanClan(const World& world);     ///< returns the player's fan clan on the streaming platform
 Record clanOfGuild(const World& world); ///< returns the clan of the player's guild; without a guild, `fanClan()`
+Record clanInWars(const World& world);  ///< streamers fight for their own clan, all others for that of their guild
 bool exists(const std::string& name);
 std::string lockOf(int guild_id); ///< returns the guild's password; empty if the guild is open
 void setLock(World& world, const Record& guild, const std::string& password);
