@@ -394,6 +394,17 @@ TEST_F(WarsTest, ClansFightInTheMatchesOfTheDay)
     }
 }
 
+/// While Ann fights, another player begins a war in which her clan takes part, too.
+TEST_F(WarsTest, SecondWarOfAClanDoesntReplaceTheRunningOne)
+{
+    ask(ann, "pre2/Detail", Wars::OfClans);
+    passTo(5);
+    ask(ann, "cq/Enter", Wars::OfClans);
+    Wars::gather(bo, Wars::OfClans);
+    ASSERT_THAT(World::common().all("war"), SizeIs(2));
+    EXPECT_THAT(ask(ann, "cq/Enter", Wars::OfClans), HasSubstr("<name>Ann<"));
+}
+
 /// All fans of a streamer belong to one clan, even if their guilds differ. They read the same notice and write on the
 /// same board.
 TEST_F(WarsTest, FansShareTheirClan)

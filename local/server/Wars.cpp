@@ -177,10 +177,10 @@ Records arrived(const Record& war, Records all)
 
 Record Wars::of(const World& world, int kind)
 {
-    const Records all = World::common().all("war");
-    for (auto war = all.rbegin(); war != all.rend(); ++war)
-        if ((*war)["kind"] == kind && concerns(world, *war)) return *war;
-    return {};
+    Record found;
+    for (const Record& war : World::common().all("war"))
+        if (war["kind"] == kind && concerns(world, war) && (!found || state(found) == State::Over)) found = war;
+    return found;
 }
 
 Wars::State Wars::state(const Record& war)

@@ -20,7 +20,9 @@ enum Kind { OfGuilds = 1, OfClans, OfPlayers };
 constexpr int players = 9;
 enum class State { None, Gathering, Matched, Running, Over };
 
-/// Returns the latest war of the player, or of the player's guild or clan. Returns an empty record if there is none.
+/// Returns the current war of the player, or of the player's guild or clan. Another player may have begun a second war
+/// with the same guild or clan: it doesn't count before the first one is over. Without a current war, returns the
+/// latest one, or an empty record if there is none.
 Record of(const World& world, int kind);
 State state(const Record& war);
 
