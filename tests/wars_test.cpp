@@ -107,7 +107,10 @@ TEST_F(WarsTest, PlayersOfOneServerShareAWar)
     EXPECT_EQ(war["orders"].text(), orders) << "entering again must not call the heroes back";
     EXPECT_TRUE(war["id"].is(Wars::of(ann, kind)["id"]));
     std::set<int> people;
-    for (const Record& seat : Wars::seats(war)) people.insert(int(seat["seat"]));
+    for (const Record& seat : Wars::seats(war)) {
+        people.insert(int(seat["seat"]));
+        EXPECT_NEAR(seat["level"], ann.the("player")["level"], 4) << "equal armies need similar levels";
+    }
     EXPECT_THAT(people, SizeIs(9));
     const auto teamOf = [&](const std::string& name) { return findIn(Wars::seats(war), "name", name)["seat"] / 3; };
     const auto mates = Wars::simulatedFighters(war["id"] * 3 + teamOf("Ann") + 1);

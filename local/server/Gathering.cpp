@@ -24,12 +24,26 @@ constexpr int each = seats / teams; ///< the number of seats per team
 /// A war starts 20 seconds after the last chance to join it. Within this time, all clients notice that it will start.
 constexpr int starts_after = 20;
 
-void giveSeat(const Record& place, const Rival& rival)
+/// The player whom the simulated players of a war resemble.
+struct Peer {
+    explicit Peer(const World& world)
+        : level(world.the("player")["level"]), might(std::max(1.0, Armies::might(Armies::of(world))))
+    {
+    }
+
+    int level;
+    double might; ///< the strength of the player's army; 1 without heroes
+};
+
+/// Gives the seat to a simulated player. The level tells other players how strong the army is, so it can differ from
+/// the level that the simulated player has in the arena.
+void giveSeat(const Record& place, const Rival& rival, const Peer& peer)
 {
+    const int highest = int(Tables::rows("PlayerLevelModelList").size());
     place["player"] = 0;
     place["rival"] = rival.id;
     place["name"] = rival.name;
-    place["level"] = rival.level;
+    place["level"] = std::clamp(int(std::lround(peer.level * Armies::might(rival) / peer.might)), 1, highest);
     place["army"] = Armies::of(rival);
 }
 
@@ -62,14 +76,14 @@ std::vector<const Rival*> everybody()
 
 /// Fills a team's seats with simulated players from `people`. If `people` are too few, other simulated players get the
 /// remaining seats.
-void fill(const Record& war, int team, const std::vector<const Rival*>& people, double might)
+void fill(const Record& war, int team, const std::vector<const Rival*>& people, const Peer& peer)
 {
     Records places = seatsOf(war);
     std::erase_if(places, [&](const Record& place) { return place["seat"] / each != team; });
     for (const Record& place : places) place["rival"] = 0;
     for (const Record& place : places) {
-        const Rival* chosen = choose(people, might, seatsOf(war));
-        giveSeat(place, chosen ? *chosen : *choose(everybody(), might, seatsOf(war)));
+        const Rival* chosen = choose(people, peer.might, seatsOf(war));
+        giveSeat(place, chosen ? *chosen : *choose(everybody(), peer.might, seatsOf(war)), peer);
     }
 }
 
@@ -95,7 +109,7 @@ void enlist(const Record& side, const Record& who)
 }
 
 /// Replaces the guild `side` by another one that isn't in this war yet.
-void inviteGuild(const Record& war, const Record& side, double might)
+void inviteGuild(const Record& war, const Record& side, const Peer& peer)
 {
     const Records taken = sidesOf(war);
     side["player"] = 0;
@@ -103,8 +117,8 @@ void inviteGuild(const Record& war, const Record& side, double might)
         constexpr std::size_t choice = 6;
         const auto distance = [&](const Record& guild) {
             double sum = 0;
-            for (const Rival* one : nearest(membersOf(guild["name"].text()), might, each, {}))
-                sum += std::abs(Armies::might(*one) - might);
+            for (const Rival* one : nearest(membersOf(guild["name"].text()), peer.might, each, {}))
+                sum += std::abs(Armies::might(*one) - peer.might);
             return sum;
         };
         std::erase_if(guilds, [&](const Record& guild) {
@@ -113,7 +127,7 @@ void inviteGuild(const Record& war, const Record& side, double might)
         std::ranges::stable_sort(guilds, {}, distance);
         enlist(side, guilds[Rules::random(int(std::min(choice, guilds.size())))]);
     });
-    fill(war, side["banner"], membersOf(side["name"].text()), might);
+    fill(war, side["banner"], membersOf(side["name"].text()), peer);
 }
 
 /// Returns the clans of one of today's matches in which the player's clan fights.
@@ -141,7 +155,7 @@ Record begin(const World& world, int kind)
     war["seed"] = Rules::random(1'000'000);
     war["gathers"].countDown(lasts);
     war["starts"].countDown(lasts + starts_after);
-    const double might = Armies::might(Armies::of(world));
+    const Peer peer(world);
     const Records clans = kind == Wars::OfClans ? matchFor(world) : Records();
     const int first = Rules::random(teams); // the number of the team that arrives first
     for (int i = 0; i < seats; ++i) {
@@ -157,9 +171,9 @@ Record begin(const World& world, int kind)
         side["comes"] = std::to_string(i * between_sides);
         if (kind == Wars::OfClans) enlist(side, clans[std::size_t(i)]);
         if (kind == Wars::OfGuilds)
-            inviteGuild(war, side, might);
+            inviteGuild(war, side, peer);
         else
-            fill(war, side["banner"], everybody(), might);
+            fill(war, side["banner"], everybody(), peer);
     }
     return war;
 }
@@ -187,8 +201,7 @@ void takeSide(const World& world, const Record& war, const Record& side, int kin
     enlist(side, kind == Wars::OfGuilds ? Guilds::own(world) : Tables::find("clans", "id", sideOf(world, kind)));
     side["player"] = idOf(world);
     side["comes"] = 0;
-    fill(war, side["banner"], kind == Wars::OfGuilds ? membersOfOwn(world) : everybody(),
-         Armies::might(Armies::of(world)));
+    fill(war, side["banner"], kind == Wars::OfGuilds ? membersOfOwn(world) : everybody(), Peer(world));
     if (kind == Wars::OfGuilds) takeSeat(world, findIn(seatsOf(war), "seat", side["banner"] * each));
 }
 
@@ -257,15 +270,15 @@ void Gathering::join(const World& world, int kind)
 
 void Gathering::leave(const World& world, const Record& war)
 {
-    const double might = Armies::might(Armies::of(world));
+    const Peer peer(world);
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     const Record side = findIn(sidesOf(war), "id", sideOf(world, war["kind"]));
     // Usually, the player's whole guild withdraws from the war, and another guild is invited. But if the player has
     // changed guilds since joining the war, only the player withdraws.
     if (war["kind"] == Wars::OfGuilds && side && (!own || own["seat"] / each == side["banner"]))
-        inviteGuild(war, side, might);
+        inviteGuild(war, side, peer);
     else if (own)
-        giveSeat(own, *choose(everybody(), might, seatsOf(war)));
+        giveSeat(own, *choose(everybody(), peer.might, seatsOf(war)), peer);
 }
 
 /// In a war of players, assigns the participants to teams. Begins with the strongest participant, and gives each one a
