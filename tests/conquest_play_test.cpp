@@ -370,7 +370,8 @@ TEST_F(ConquestPlay, PowersAreUsedWhereTheyHaveAnEffect)
         tap("place_7");
         seconds(0.1);
         waitForCover();
-        EXPECT_EQ(newRequests().find("order=") != std::string::npos, refusal.empty()) << heroes;
+        EXPECT_EQ(newRequests().find(power == 0 ? "=lightning" : "=healing") != std::string::npos, refusal.empty())
+            << heroes;
         EXPECT_THAT(text("text_told"), HasSubstr(refusal)) << heroes;
     }
 }

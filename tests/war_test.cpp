@@ -191,19 +191,18 @@ TEST(War, HeroesOfAbsentPlayersFightByThemselves)
     EXPECT_EQ(war.standingAt(home, 0), 12) << "the new player has only two heroes";
 }
 
-/// A player who leads one hero or uses a power doesn't stop the other heroes.
+/// A player who leads one hero or uses a power doesn't stop the other heroes. The powers are left to this player.
 TEST(War, HeroesWithoutOrdersFightByThemselves)
 {
-    for (const auto& [order, waiting] : {std::pair{"go 2 0", 1}, {"lead 0 1", 2}, {"courage 2", 0}}) {
+    for (const auto& [order, waiting] : {std::pair{"go 2 0", 1}, {"lead 0 1", 2}, {"courage 2", 0}, {"lead", 0}}) {
         War war(Land(meadow), armies(), 1);
         EXPECT_EQ(war.order(0, order), "");
         war.playTo(20 * second);
         const auto own = war.heroes().begin();
         EXPECT_EQ(std::ranges::count(own, own + heroes_each, home, &Hero::goal), waiting) << order;
-        if (waiting > 0) continue;
         const int ready = war.players()[0].power_ready;
         war.playTo(ready + 55 * second);
-        EXPECT_EQ(war.players()[0].power_ready, ready) << "the next power must be left to the player";
+        EXPECT_EQ(war.players()[0].power_ready, ready) << order;
     }
 }
 

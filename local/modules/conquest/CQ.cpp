@@ -309,6 +309,8 @@ void CQ::tapPlace(int place)
 void CQ::tapPower(int power)
 {
     if (!is_loaded_ || is_over_ || state_.seat == nobody) return;
+    // Otherwise, the server could use the power while the player chooses a place.
+    if (seconds() > 0) channel_.order("lead", seconds());
     const int ready = state_.players[state_.seat].power_ready;
     if (ready > seconds() * ticks_a_second) return say(textOf("UI_CQ_REFUSED_RESTS"), state_.own());
     const bool is_new = aims_ != power;

@@ -26,7 +26,7 @@ std::vector<int> heroesIn(const std::string& words)
 
 std::string War::order(int player, const std::string& words, int number)
 {
-    constexpr int patience = 60 * ticks_a_second, short_patience = 10 * ticks_a_second;
+    constexpr int patience = 60 * ticks_a_second;
     if (player < 0 || player >= seats) return "unknown"; // `player` may come from a damaged saved game
     if (words == "come") return welcome(player), "";
     const std::string refused = obey(player, words, number);
@@ -38,10 +38,9 @@ std::string War::order(int player, const std::string& words, int number)
         hero.has_order = is_meant || (hero.has_order && now_ < hero.led_until);
         if (hero.has_order) hero.led_until = now_ + patience;
     }
-    // Players who have used a power themselves get more time for the next one.
+    // Players who give orders save their power for the right moment.
     Player& one = players_[player];
-    one.casts_until =
-        std::max(one.casts_until, std::max(one.power_ready, now_) + (heroes.empty() ? patience : short_patience));
+    one.casts_until = std::max(one.casts_until, std::max(one.power_ready, now_) + patience);
     return "";
 }
 

@@ -65,7 +65,7 @@ struct Player {
 
 /// A war of ten minutes between three teams of three players each. The same armies, seed and orders always lead to
 /// the same result. Heroes obey their player until they fall, or until the player has given no order for a minute. The
-/// server gives orders to all others.
+/// server gives orders to all others, and uses the powers of players who have given no order for a minute.
 /// The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place
@@ -73,7 +73,8 @@ struct Player {
 ///                              be struck only every 15 seconds.
 ///     healing PLACE            heals all own heroes at the place
 ///     courage PLACE            lets all own heroes at the place strike harder for a while
-///     lead HERO ...            lets the heroes wait for the player's next order
+///     lead HERO ...            lets the heroes wait for the player's next order; without heroes, only tells that the
+///                              player is there
 ///     seat ID ATK HP ...       replaces the heroes, because another player takes part now
 ///     come                     sent when the player opens the war: fallen heroes return immediately, and the server
 ///                              gives no orders to the player's heroes for 15 seconds
