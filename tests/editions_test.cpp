@@ -558,9 +558,13 @@ TEST_F(Editions, FriendsOfTheMessenger)
 
     spoil("platform/mirrin/message", "answer", 1, R"(["error", "-17"])");
     const int invited = own.invite_count;
+    const auto can_come = std::ranges::count_if(FriendData::getAllFriendList(), [](const auto& each) {
+        return each->invite_state == bean::MirrinFriend::invitable && each->supported_device;
+    });
+    EXPECT_GE(can_come, FriendData::getRewardList().front()->invite_count) << "the first reward must be within reach";
+    drag("row_1.text_title", {0, -300});
+    seconds(1); // until the list has stopped
     const auto invite = [&] {
-        drag("row_1.text_title", {0, -300});
-        seconds(1); // if the list was dragged beyond its end, it springs back
         tap("btn_invite");
         tap("btn_ok");
     };

@@ -69,19 +69,26 @@ json invite(const Asked& asked)
     return success();
 }
 
-/// Returns friends who play the game and friends who don't. One friend has an unsupported phone.
+/// Returns friends who play the game and friends who don't. The latter are enough for the first reward for invitations,
+/// although one of them has an unsupported phone.
 json friends(const Asked& asked)
 {
-    const auto person = [&](std::uint64_t id, const char* name, const char* portrait, bool supported = true) {
+    const auto person = [&](std::uint64_t id, const char* name, const std::string& portrait, bool supported = true) {
         return json{{"user_id", id},
                     {"nickname", name},
-                    {"profile_image_url", *portrait ? asked.portraits + portrait + "_frame.jpg" : ""},
+                    {"profile_image_url", portrait.empty() ? "" : asked.portraits + portrait + "_frame.jpg"},
                     {"supported_device", supported}};
     };
+    json not_playing = json::array();
+    for (const char* name : {"Theo", "Ada", "Emil", "Clara", "Hugo", "Ida", "Jonas", "Lena", "Max", "Nora", "Paul"}) {
+        const Record hero = Tables::rows("HeroModelList")[not_playing.size()];
+        not_playing.push_back(person(31 + not_playing.size(), name, hero["image"].text()));
+    }
+    not_playing.push_back(person(31 + not_playing.size(), "Vera", "", false));
     return success({{"app_friends_info",
                      {person(12345678901234567890u, "Rowan", "hero/zeus"), person(22, "Mina", "hero/freya"),
                       person(23, "Kasimir von und zu Hohenstein", "")}},
-                    {"friends_info", {person(31, "Theo", "hero/heimdall"), person(32, "<b>Vera</b>", "", false)}}});
+                    {"friends_info", not_playing}});
 }
 
 } // namespace
