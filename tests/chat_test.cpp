@@ -68,7 +68,7 @@ protected:
     /// Sends a request to the chat as another player, and returns the answer.
     static std::string asOther(const std::string& parameters)
     {
-        const std::string identity = CryptUtil::encrypt("Wren|0|0|0|0", chat_key);
+        const std::string identity = CryptUtil::encrypt("Wren|0|0|1|0", chat_key);
         return OnlineTest::asOther("chat?" + Parameters({{"pan", identity}}).encoded() + parameters);
     }
 
@@ -166,6 +166,18 @@ TEST_F(Chats, UnsentLineReturnsToTheInputField)
     say("a < b");
     EXPECT_EQ(text("text_input"), "");
     EXPECT_TRUE(until([] { return text("text_input") == "a < b"; })) << "the older line isn't this one";
+}
+
+/// The room of a clan has a thousand readers.
+TEST_F(Chats, FansAnswerInTheRoomOfTheirClan)
+{
+    constexpr int lines = 20; // some are left without an answer
+    const double now = stopClock();
+    for (int line = 0; line < lines; ++line) asOther("&type=4&msg=Hello!");
+    ask("clock", std::to_string(now + 60));
+    pugi::xml_document answer;
+    answer.load_string(asOther("").c_str());
+    EXPECT_GT(answer.select_nodes("//clan_chat_log_list/chat_log").size(), lines);
 }
 
 /// The answer of a server that has restarted, for example. The chat and the game then both refuse the session.

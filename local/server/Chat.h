@@ -9,7 +9,7 @@
 constexpr const char* chat_key = "local-server"; ///< encrypts the `Speaker` in requests; it isn't a secret
 
 /// The chat of all players, in rooms: one for everybody, and one for each guild, clan and war. Simulated players
-/// sometimes talk in the room for everybody. In the rooms of the guild and of a war, they answer the player.
+/// sometimes talk in the room for everybody. In the rooms of the guild, the clan and a war, they answer the player.
 class Chat {
 public:
     /// The sender of a request, as the client describes it.

@@ -117,6 +117,14 @@ std::vector<std::string> Guilds::simulatedMembers(const World& world)
     return names;
 }
 
+std::vector<std::string> Guilds::simulatedFans(const Record& clan)
+{
+    constexpr int apart = 10; // each tenth simulated player can be a streamer
+    std::vector<std::string> names;
+    for (int i = 1; i < apart; ++i) names.push_back(Rivals::all()[clan["id"] * apart + i].name);
+    return names;
+}
+
 void Guilds::setLock(World& world, const Record& guild, const std::string& password)
 {
     Record lock = world.find("guild_lock", "guild_id", guild["id"]);

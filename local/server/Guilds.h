@@ -24,6 +24,8 @@ bool isPlayer(const Record& member);
 std::string nameFor(const World& world, const Rival& rival); ///< returns the name of the simulated player's guild
 /// Returns the names of the simulated players in the player's guild.
 std::vector<std::string> simulatedMembers(const World& world);
+/// Returns the names of the simulated players who write in a fan clan's chat and on its board.
+std::vector<std::string> simulatedFans(const Record& clan);
 int rank(const World& world); ///< returns the rank of the player's guild
 
 Record fanClan(const World& world);     ///< returns the player's fan clan on the streaming platform

@@ -114,8 +114,9 @@ void refuse(httplib::Response& response, const std::string& code, int type = Ref
 /// Returns the names of the simulated players in the speaker's room.
 Chat::Names simulatedPlayersIn(const World& world, const Chat::Speaker& who, int room_type)
 {
-    constexpr int of_guild = 1, of_war = 2, of_team = 5;
+    constexpr int of_guild = 1, of_war = 2, of_clan = 4, of_team = 5;
     if (room_type == of_guild) return Guilds::simulatedMembers(world);
+    if (room_type == of_clan) return Guilds::simulatedFans(Guilds::clanOfGuild(world));
     if (room_type == of_war) return Wars::simulatedFighters(std::atoi(who.conquest.c_str()));
     return room_type == of_team ? Wars::simulatedFighters(std::atoi(who.team.c_str())) : Chat::Names();
 }

@@ -71,7 +71,7 @@ Records boardOf(const Turn& turn)
         clan["has_board"] = 1;
         for (const Record& row : Tables::rows("clans")) {
             if (row.node().name() != std::string("post")) continue;
-            const Rival& author = Rivals::all()[clan["id"] * 10 + row["id"]];
+            const Rival& author = *Rivals::named(Guilds::simulatedFans(clan)[row["id"] - 1]);
             const Record post = turn.world.add("clan_board");
             post["id"] = int(turn.world.all("clan_board").size());
             post["clan_id"] = clan["id"];
