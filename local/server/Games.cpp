@@ -75,17 +75,17 @@ std::string playedAt(const fs::path& game)
 }
 
 /// Prints a message to the player. Prints it a second time at exit, because the client's output can hide the first one.
-void tell(const std::string& message)
+void print(const std::string& message)
 {
-    static std::string told;
-    if (told.empty()) std::atexit([] { std::fputs(told.c_str(), stderr); });
-    told += message + "\n";
+    static std::string printed;
+    if (printed.empty()) std::atexit([] { std::fputs(printed.c_str(), stderr); });
+    printed += message + "\n";
     std::fprintf(stderr, "%s\n", message.c_str());
 }
 
-void tellKept(const fs::path& game, int number)
+void printKept(const fs::path& game, int number)
 {
-    tell("The game of " + playerOf(numbered(game, number)) + " is kept: " + commandFor(number) + " goes on with it.");
+    print("The game of " + playerOf(numbered(game, number)) + " is kept: " + commandFor(number) + " goes on with it.");
 }
 
 } // namespace
@@ -145,8 +145,8 @@ void Games::exchange(const fs::path& game, int number)
     // Programs that synchronise the folder by the files' ages must copy both.
     std::error_code ignored; // only a file's owner may set its date
     for (const fs::path& file : {game, other}) fs::last_write_time(file, fs::file_time_type::clock::now(), ignored);
-    tell(command + " goes on with the game of " + playerOf(game) + ".");
-    tellKept(game, number);
+    print(command + " goes on with the game of " + playerOf(game) + ".");
+    printKept(game, number);
 }
 
 void Games::numberCopies(const fs::path& game)
@@ -169,7 +169,7 @@ void Games::numberCopies(const fs::path& game)
         if (is_of_conflict && numberOf(game, FileUtil::read(file)) > 0 && fs::remove(file, error)) continue;
         const int number = freeNumber(game);
         fs::rename(file, numbered(game, number), error);
-        if (!error) tellKept(game, number);
+        if (!error) printKept(game, number);
     }
 }
 
@@ -190,7 +190,7 @@ bool Games::keepBoth(const fs::path& game, const std::string& own)
 {
     const int number = keep(game, own);
     if (number == 0) return false;
-    tell("The game of " + playerOf(game) + " was continued on another computer: " + command + " goes on with it.");
-    tellKept(game, number);
+    print("The game of " + playerOf(game) + " was continued on another computer: " + command + " goes on with it.");
+    printKept(game, number);
     return true;
 }

@@ -347,10 +347,10 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
 void Server::Running::lead(const httplib::Request& request, httplib::Response& response)
 {
     const Query query{request.params.begin(), request.params.end()};
-    const auto tell = [&](World& world) { response.set_content(Wars::answer(world, query), xml); };
-    if (request.has_param("order")) return visit(request, response, tell);
+    const auto answer = [&](World& world) { response.set_content(Wars::answer(world, query), xml); };
+    if (request.has_param("order")) return visit(request, response, answer);
     const std::lock_guard lock(mutex);
-    tell(worldOf(request, response));
+    answer(worldOf(request, response));
 }
 
 /// Serves the chat. The client sends the player's name, and the ids of their guild, clan and wars. The server checks
