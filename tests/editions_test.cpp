@@ -360,7 +360,9 @@ TEST_F(Editions, FanClan)
     set("guild.buf_count=1");
     ClanLogic::reqClanInfoOnly();
     ASSERT_TRUE(until([] { return canTap("btn_notice"); }));
-    EXPECT_FALSE(canTap("btn_buf")) << "the buff needs the day's attendance";
+    tap("btn_buf");
+    ASSERT_TRUE(untilShown("simple")) << "the buff needs the day's attendance";
+    tap("btn_ok");
     tap("btn_attendance");
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");

@@ -24,6 +24,12 @@ bool isBroadcaster()
     return ClanData::myClan && ClanData::myClan->master_id == GameData::player->id;
 }
 
+/// Returns whether the broadcaster has checked in today. Otherwise the guilds of the clan can't start their buffs.
+bool hasAttended()
+{
+    return ClanData::guildClan && ClanData::guildClan->attendance > 0;
+}
+
 void attend()
 {
     if (!isBroadcaster()) return SimplePopup::load(L::g("UI_PAGE_CLAN_TEXT_SIMPLE_POPUP_ONLY_BJ_ENABLE"));
@@ -48,7 +54,12 @@ void ClanPage::load()
 
 void ClanPage::onCreated()
 {
-    onTap(part("btn_buf"), "btn_click1", [] { Popup::open<BufPopup>(); });
+    onTap(part("btn_buf"), "btn_click1", [] {
+        if (hasAttended())
+            Popup::open<BufPopup>();
+        else
+            SimplePopup::load(L::g("UI_CONST_MESSAGE_TEXT_MSG_attendance_is_needed"));
+    });
     onTap(part("btn_rank"), "btn_click1", &ClanRankPopup::load);
     onTap(part("btn_attendance"), "btn_click1", attend);
     onTap(part("btn_notice"), "btn_click1", [] { Popup::open<ClanNoticePopup>(); });
@@ -79,7 +90,7 @@ void ClanPage::updateBuff()
     part<TextField>("text_count").setText(std::to_string(guild ? guild->buf_count : 0));
     text_state1.setText(runs ? L::g("UI_PAGE_CLAN_TEXT_MSG_NOW_BUFF", ClanData::getTypeStr(guild->buf_type)) : "");
     text_state2.setText(runs ? CDrovutil::ConvertTimeString(left) : "");
-    part<Button>("btn_buf").enable(guild && GuildData::guild_player.grade >= GuildMember::Master &&
-                                   ClanData::guildClan && ClanData::guildClan->attendance > 0 && left <= 0 &&
+    part<Button>("btn_buf").enable(guild && GuildData::guild_player.grade >= GuildMember::Master && left <= 0 &&
                                    guild->buf_count > 0);
+    part<Button>("btn_buf").setLook(hasAttended() ? "confirm" : "early");
 }
