@@ -7,8 +7,10 @@
 #include "Chat.h"
 #include "Files.h"
 #include "Guilds.h"
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "Tables.h"
+#include "game/data/Changes.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
@@ -151,6 +153,10 @@ TEST_F(Guilds, JoiningShowsTheMembers)
     EXPECT_EQ(int(GuildData::member_list.size()), GuildData::guild->cur_member);
     EXPECT_EQ(GuildData::member_list[1]->grade, GuildMember::Master);
     EXPECT_FALSE(canTap("btn_manage")) << "a new member can't manage the guild";
+    EXPECT_TRUE(Hands::find("instGuage"));
+    GuildData::guild->grade = 10;
+    Changes::mark();
+    EXPECT_FALSE(Hands::find("instGuage")) << "there is no next level";
 
     tap("btn_close");
     tap("btn_guild");

@@ -92,6 +92,8 @@ void GuildLobbyPage::BuildActivated()
     part<Clip>("instIconGuildGrade").stopAt(guild->grade);
     instGuage.BuildOn(int(guild->contribution), grade ? grade->next_exp : 0);
     instGuage.moveBar();
+    const bool can_rise = GuildData::getModel(guild->grade + 1) != nullptr;
+    instGuage.visible = part<DisplayObject>("lbl_next_level").visible = can_rise;
 }
 
 void GuildLobbyPage::makeGiftPoint()
