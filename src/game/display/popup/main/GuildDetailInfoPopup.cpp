@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Setting.h"
 #include "game/data/GuildData.h"
 #include "game/display/page/sub/GuildLobbyPage.h"
 #include "game/display/popup/main/DecidePopup.h"
@@ -14,10 +15,13 @@ const Announce<GuildDetailInfoPopup> announced{{.key = "guild_detail_info"}};
 
 namespace {
 
-int winRateOf(const Guild& guild)
+/// Returns how many conquests the guild has won and lost, or "" in editions without conquests.
+std::string conquestsOf(const Guild& guild)
 {
+    if (!Setting::IS_OSTREL) return "";
     const double wars = double(guild.win) + guild.lose;
-    return wars > 0 ? int(guild.win / wars * 100) : 0;
+    const int percent = wars > 0 ? int(guild.win / wars * 100) : 0;
+    return L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_WAR_INFO", guild.win, guild.lose, percent);
 }
 
 } // namespace
@@ -58,8 +62,7 @@ void GuildDetailInfoPopup::Build()
         {"text_person_count", std::to_string(guild_->cur_member) + "/" + std::to_string(guild_->max_member)},
         {"text_master_name", guild_->leaders()},
         {"text_birth_day", L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_CREATE_AT", TimeUtil::yyyyMMdd(guild_->create_at))},
-        {"text_winlose",
-         L::g("UI_POPUP_GUILD_INFO_TEXT_MSG_GUILD_WAR_INFO", guild_->win, guild_->lose, winRateOf(*guild_))},
+        {"text_winlose", conquestsOf(*guild_)},
         {"text_money_bonus2", L::g("UI_GUILD_DETAIL_POPUP_TEXT_MSG_TAX", guild_->benefit)},
         {"text_guild_desc", guild_->intro},
     };
