@@ -116,6 +116,9 @@ TEST_F(Conquests, ButtonsFollowTheState)
     GuildData::guild->cq_join = GuildData::guild->cq_join_max = 5;
     Changes::mark();
     EXPECT_THAT(text("gate.text_state"), HasSubstr("can't join")) << "the daily limit is reached";
+    GuildData::guild->grade = 2;
+    Changes::mark();
+    EXPECT_THAT(text("gate.text_state"), HasSubstr("level 3"));
     GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", 90000));
     Changes::mark();
     EXPECT_EQ(buttons(), "");
@@ -288,6 +291,19 @@ TEST_F(Conquests, PlayersWhoWaitDontMissTheirWarIfTheSessionEnds)
     requests.clear();
     pass(0.5);
     EXPECT_FALSE(hasAsked("auth/UserLogin")) << requests;
+}
+
+/// A player who is called to a war comes to the lobby without the page that loads the number of joined wars.
+TEST_F(Conquests, LobbyCountsTheJoinedWars)
+{
+    GameData::player_gcq = nullptr;
+    GameData::gcq3Main.setData(Element::parse(pre("none")).root);
+    GameView::loadPage("gcq3_join");
+    ASSERT_TRUE(until([] { return text("text_count") == "0/5"; }));
+    GameData::player_gcq->cq3_join = 5;
+    Changes::mark();
+    tap("gate.btn_join");
+    EXPECT_EQ(shown().back(), "simple") << "a player who can't join must not be asked";
 }
 
 /// Players who have joined a war and left the lobby are called when the war begins. Neither a popup, an ended session

@@ -36,11 +36,8 @@ void ConquestGate::Build(const ConquestSchedule* schedule, EntryState state, con
     const bool is_held = schedule && schedule->getStateView() == open && stage != std::end(stages);
     const bool is_queue = state == EntryState::NotQueued || state == EntryState::Queued;
 
-    const bool is_over_limit = state == EntryState::NotQueued && !may_join;
-    part<TextField>("text_state")
-        .setText(!is_held        ? ""
-                 : is_over_limit ? L::g("UI_CONST_MESSAGE_TEXT_MSG_not_enough_cq3_join")
-                                 : L::g(stage->text));
+    const bool is_refused = state == EntryState::NotQueued && !refusal.empty();
+    part<TextField>("text_state").setText(!is_held ? "" : is_refused ? refusal : L::g(stage->text));
     part<TextField>("text_status")
         .setText(!is_held                       ? ""
                  : is_queue                     ? queue
@@ -50,7 +47,7 @@ void ConquestGate::Build(const ConquestSchedule* schedule, EntryState state, con
         part<Button>(button).visible =
             is_held ? std::string_view(button) == stage->button : button == std::string_view("btn_join");
     part<Button>("btn_join").enable(is_held);
-    part<Button>("btn_join").setLook(is_over_limit ? "early" : "confirm"); // the server tells the reason after a tap
+    part<Button>("btn_join").setLook(is_refused ? "early" : "confirm");
     part<Button>("btn_in").enable(state == EntryState::Running);
     showParties(is_held ? parties : std::vector<Party>());
     part<DisplayObject>("instSlots").visible = is_held;

@@ -27,7 +27,7 @@ public:
                const std::vector<Party>& parties);
 
     bool has_rewards = false; ///< whether players can collect rewards after this kind of conquest
-    bool may_join = true;     ///< whether the daily limit allows another war
+    std::string refusal;      ///< tells why the player can't join now; empty if nothing prevents it
 
 private:
     void onTap(const char* button, std::function<void()> call);

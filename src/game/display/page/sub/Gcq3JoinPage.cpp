@@ -4,7 +4,9 @@
 #include "game/display/page/pop/CQPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
+#include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/GuildWarLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
 
 const Announce<Gcq3JoinPage> announced{{.key = "gcq3_join", .level = 4, .back_key = false}};
@@ -27,8 +29,12 @@ void Gcq3JoinPage::onCreated()
         if (shown()) GuildWarLogic::doReloadDetail();
     });
     onTap(part("btn_desc"), "btn_click1", [] { Popup::open<FuncDescPopup>(personal_conquest_help); });
-    gate.onJoin(
-        [] { DecidePopup::load(L::g("UI_PAGE_GCQ3_JOIN_TEXT_DECIDE_POPUP_JOIN"), &GuildWarLogic::doJoinGcq3); });
+    gate.onJoin([this] {
+        if (gate.refusal.empty())
+            DecidePopup::load(L::g("UI_PAGE_GCQ3_JOIN_TEXT_DECIDE_POPUP_JOIN"), &GuildWarLogic::doJoinGcq3);
+        else
+            SimplePopup::load(gate.refusal);
+    });
     gate.onLeave(&GuildWarLogic::onLeave);
     gate.onEnter([] { Page::open<CQPage>(GuildWarLogic::PersonalConquest); });
     ticks_ = GameData::gcq3Main.enter_timer.watch({this, &Gcq3JoinPage::onChanged});
@@ -39,6 +45,7 @@ void Gcq3JoinPage::onActivated()
     onChanged();
     GuildWarLogic::cq_type = GuildWarLogic::PersonalConquest;
     GuildWarLogic::keepFresh();
+    if (!GameData::player_gcq) PlayerLogic::reqPlayerGcqInfo(); // a player who is called to a war comes directly here
 }
 
 void Gcq3JoinPage::onDeactivated()
@@ -51,7 +58,8 @@ void Gcq3JoinPage::onChanged()
     instMenu.Build();
     const Gcq3Main& war = GameData::gcq3Main;
     const auto own = GameData::player_gcq;
-    gate.may_join = !own || own->cq3_join < own->cq3_join_max;
+    const bool is_over_limit = own && own->cq3_join >= own->cq3_join_max;
+    gate.refusal = is_over_limit ? L::g("UI_CONST_MESSAGE_TEXT_MSG_not_enough_cq3_join") : "";
     gate.Build(war.chkGcq3Main().get(), war.getState(), war,
                std::to_string(war.getSlotSize()) + "/" + std::to_string(war.queue_size),
                {{L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_1"), 0, "cq-shield-0"},

@@ -20,14 +20,29 @@ namespace {
 
 constexpr int guild_war_help = 8;
 
+/// Returns what prevents the player's guild from taking part in conquests, or "".
+std::string obstacle()
+{
+    if (GameData::player->guild_id <= 0) return L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NO_GUILD");
+    if (GuildData::guild && GuildData::guild->grade < Guild::conquest_grade)
+        return L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NEED_GUILD_LEVEL");
+    return "";
+}
+
+/// Returns whether the guild has joined as many conquests today as it can. The limit is 0 until it is loaded.
+bool isOverLimit()
+{
+    const auto& guild = GuildData::guild;
+    return guild && guild->cq_join_max > 0 && guild->cq_join >= guild->cq_join_max;
+}
+
+/// The server checks the daily limit, because other members may have joined or left the queue.
 void join()
 {
-    if (GameData::player->guild_id <= 0)
-        SimplePopup::load(L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NO_GUILD"));
-    else if (!GuildData::guild || GuildData::guild->grade < Guild::conquest_grade)
-        SimplePopup::load(L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_SIMPLE_POPUP_NEED_GUILD_LEVEL"));
-    else
+    if (const std::string reason = obstacle(); reason.empty())
         GuildWarLogic::doJoin();
+    else
+        SimplePopup::load(reason);
 }
 
 } // namespace
@@ -80,8 +95,8 @@ void GuildWarJoinPage::onChanged()
         guilds.push_back(
             // The names stay hidden while the guilds wait.
             {is_queue ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_READY") : slot->name, slot->grade, ""});
-    const auto own = GameData::player->guild_id > 0 ? GuildData::guild : nullptr;
-    gate.may_join = !own || own->cq_join < own->cq_join_max || own->cq_join_max == 0; // 0 until the limit is loaded
+    gate.refusal = obstacle();
+    if (gate.refusal.empty() && isOverLimit()) gate.refusal = L::g("UI_CONST_MESSAGE_TEXT_MSG_not_enough_cq3_join");
     gate.has_rewards = GameData::player->cq_reward <= 0;
     gate.Build(war.chkGcqMain().get(), state, war, std::to_string(war.getSlotSize()) + "/3", guilds);
     BuildRanking();
