@@ -65,15 +65,19 @@ void Gcq3JoinPage::onChanged()
                {{L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_1"), 0, "cq-shield-0"},
                 {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_2"), 0, "cq-shield-1"},
                 {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_3"), 0, "cq-shield-2"}});
-    const std::string players = waitingPlayers();
+    const bool is_at_war = war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
+    part<TextField>("text_title_players")
+        .setText(L::g(is_at_war ? "UI_PAGE_GCQ3_JOIN_TEXT_FIGHTING" : "UI_PAGE_GCQ3_JOIN_TEXT_WAITING"));
+    const std::string players = listPlayers();
     part<TextField>("players.text_players").setText(players);
     part<DisplayObject>("instBlank").visible = players.empty();
     part<TextField>("text_count")
         .setText(own ? std::to_string(own->cq3_join) + "/" + std::to_string(own->cq3_join_max) : "");
 }
 
-/// Returns the names of the waiting players, one per line. Returns an empty text while no conquest is open.
-std::string Gcq3JoinPage::waitingPlayers() const
+/// Returns the names of the players who wait or fight with this player, one per line. Returns an empty text while no
+/// conquest is open.
+std::string Gcq3JoinPage::listPlayers() const
 {
     constexpr int open = 5;
 

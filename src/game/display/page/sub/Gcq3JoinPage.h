@@ -17,7 +17,7 @@ public:
     void onDeactivated() override;
 
 private:
-    std::string waitingPlayers() const;
+    std::string listPlayers() const;
 
     ConquestGate& gate = part("gate");
     CBattleMenu& instMenu = part("instMenu");
