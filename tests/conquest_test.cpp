@@ -477,16 +477,16 @@ struct Engine : ConquestEngine {
 TEST_F(Conquests, ModuleReturnsToItsLobby)
 {
     const Announce<Engine> announced("game.cq.CQ");
-    set("player.guild_id=4");
-    GameData::player->guild_id = 4;
     for (const auto& [kind, lobby, told] : {std::tuple{0, "guildwar", "init 4 1"}, {3, "gcq3_join", "init 4 3"}}) {
+        GameData::player->guild_id = 4;
         Page::open<CQPage>(kind);
         EXPECT_EQ(Engine::told, told);
         EXPECT_FALSE(canTap("btn_close")) << "the notice must stay below the war";
         newRequests();
         InterSwf::call_exit_cq.update();
         waitForCover();
-        EXPECT_THAT(newRequests(), HasSubstr("/Detail")) << "the lobby must reload its state";
+        EXPECT_THAT(newRequests(), AllOf(HasSubstr("/Detail"), HasSubstr("player/PlayerInfo")))
+            << "the lobby must reload its state, and the player's mail may contain the prize";
         EXPECT_THAT(shown(), AllOf(Contains(lobby), Not(Contains("cq_main"))));
     }
 }

@@ -5,6 +5,7 @@
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/GuildWarLogic.h"
+#include "game/logic/PlayerLogic.h"
 
 const Announce<CQPage> announced{{.key = "cq_main", .level = 6, .back_key = false, .with_chat = true}};
 
@@ -34,6 +35,7 @@ void CQPage::gotoClose()
                        : kind_ == GuildWarLogic::PersonalConquest ? "gcq3_join"
                                                                   : "guildwar");
     GuildWarLogic::doReloadDetail(); // loads the new state, because the war may be over
+    PlayerLogic::reqPlayerInfo();    // the prize comes by mail
     InterSwf::chat_org_on.update();
     SoundControl::playBgm("bgm_town");
     close();
