@@ -22,6 +22,7 @@
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "platform/Embedded.h"
+#include "platform/Screen.h"
 #include "platform/TextField.h"
 
 namespace {
@@ -371,6 +372,29 @@ TEST_F(Screens, RetryPopupSendsEachFailedRequestOnce)
     fail('c');
     backKey();
     EXPECT_EQ(sent, "abc");
+}
+
+/// The loading cover takes the taps at once, but darkens the screen only if the answer takes a while.
+TEST_F(Screens, QuickAnswersDontMakeTheScreenFlash)
+{
+    const auto screen = Screen::memory(0.25);
+    const auto changesIn = [&](double time) {
+        screen->draw(Stage::root());
+        seconds(time);
+        return screen->draw(Stage::root());
+    };
+    SimplePopup::load("news");
+    seconds(1);
+    ASSERT_FALSE(changesIn(0.1)) << "this test needs a still screen";
+    for (const double waits : {0.3, 0.7, 0.3}) {
+        SCOPED_TRACE(std::to_string(waits) + " seconds");
+        GameView::addLoading();
+        EXPECT_FALSE(canTap("btn_ok"));
+        EXPECT_EQ(changesIn(waits), waits > 0.5);
+        GameView::removeLoading();
+        EXPECT_TRUE(canTap("btn_ok"));
+        seconds(0.1);
+    }
 }
 
 /// While a battle is loading, a curtain covers the screen. If the request fails, the retry popup must be above the

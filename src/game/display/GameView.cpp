@@ -38,6 +38,7 @@ std::vector<Opened> popup_list; ///< all open popups; the last one is on top
 
 Point popup_start_point; ///< the point on which popups and toasts are centred
 int loading_count = 0;
+int loading_frames = 0; ///< for how many frames the player has been waiting for the server
 StringSet lock_set;
 
 /// Returns `given`, or empty arguments if `given` is null. Throws if the screen can't be opened without arguments, so
@@ -141,10 +142,28 @@ void layOutPopups()
         if (!opened.waits) (&opened == &popup_list.back() ? popup_front_layer : popup_back_layer)->add(opened.popup);
 }
 
+/// Fades the loading cover in if the answer takes a while. Otherwise, each action would darken the screen for a moment.
+/// Called at each frame while the cover takes the taps, and once afterwards.
+void fadeLoading()
+{
+    constexpr double patience = 9, fade = 4; // in frames
+
+    if (loading_count > 0) {
+        ++loading_frames;
+    } else {
+        loading_frames = 0;
+        loading_layer->stop();
+        loading_layer->off(On::Frame, fadeLoading);
+    }
+    loading_layer->alpha = std::clamp((loading_frames - patience) / fade, 0.0, 1.0);
+}
+
 void showLoading()
 {
     loading_layer->visible = loading_count > 0;
-    loading_layer->visible ? loading_layer->play() : loading_layer->stop();
+    if (loading_count == 0) return;
+    loading_layer->play();
+    loading_layer->onFrame(fadeLoading);
 }
 
 } // namespace
@@ -181,8 +200,9 @@ void GameView::init(Container& root)
     lock_layer->visible = false;
     lock_set = {};
     loading_layer = Classes::make("game.resource.object.MCSpotLoading");
-    loading_count = 0;
-    showLoading();
+    loading_count = loading_frames = 0;
+    loading_layer->visible = false;
+    loading_layer->alpha = 0;
 
     for (const auto& layer : page_layer_list) root.add(layer);
     stackLayers(root);

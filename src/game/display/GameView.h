@@ -44,8 +44,8 @@ public:
     static void unloadEffect(Effect& effect);
     static void unloadEffectByKey(const std::string& key);
 
-    /// Shows a spinner that blocks all taps. Each `addLoading()` needs a `removeLoading()`: the last one hides the
-    /// spinner.
+    /// Blocks all taps, and soon shows a spinner. Each `addLoading()` needs a `removeLoading()`: the last one ends
+    /// both.
     static void addLoading();
     static void removeLoading();
     static void removeAllLoading();
