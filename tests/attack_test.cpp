@@ -384,6 +384,8 @@ TEST_F(Campaign, CurtainOpensAfterErrors)
           "<response><message type=\"2\">invalid_section_stage</message></response>");
     tap("btn_start");
     ASSERT_TRUE(untilShown("simple"));
+    seconds(0.5);
+    EXPECT_TRUE(canTap("btn_ok")) << "the opening curtain must not keep the player from closing the message";
     ASSERT_TRUE(until([] { return !contains("in_defence"); }));
     tap("btn_ok");
     EXPECT_THAT(shown(), Not(Contains("defence")));

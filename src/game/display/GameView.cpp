@@ -112,16 +112,29 @@ void pageDisplayUpdate()
     ScreenNews::notifySoon(); // updates screens that were covered when their data changed
 }
 
+/// Returns whether the curtain before a battle is shown, or another effect with the property `below_popups`.
+bool hasCurtain()
+{
+    const auto& effects = effect_layer->children();
+    return std::any_of(effects.begin(), effects.end(),
+                       [](const auto& effect) { return static_cast<const Effect&>(*effect).prop->below_popups; });
+}
+
 /// Returns whether the popups are shown above the effects. An open popup can demand this with the property
 /// `above_effects`, and an effect with the property `below_popups`.
 bool areAboveEffects()
 {
-    const auto& effects = effect_layer->children();
-    const bool waits = std::any_of(effects.begin(), effects.end(), [](const auto& effect) {
-        return static_cast<const Effect&>(*effect).prop->below_popups;
+    return std::any_of(popup_list.begin(), popup_list.end(), [waits = hasCurtain()](const Opened& opened) {
+        return waits || opened.popup->prop->above_effects;
     });
-    return std::any_of(popup_list.begin(), popup_list.end(),
-                       [=](const Opened& opened) { return waits || opened.popup->prop->above_effects; });
+}
+
+/// Covers the screens behind the effects. A curtain hides them itself, and opens onto a bright screen: then the cover
+/// only takes the taps.
+void coverBehindEffects()
+{
+    effect_cover_layer->visible = !effect_layer->children().empty();
+    effect_cover_layer->alpha = hasCurtain() ? 0 : 1;
 }
 
 void stackLayers(Container& root)
@@ -155,7 +168,7 @@ void fadeLoading()
         loading_layer->stop();
         loading_layer->off(On::Frame, fadeLoading);
     }
-    loading_layer->alpha = std::clamp((loading_frames - patience) / fade, 0.0, 1.0);
+    loading_layer->alpha = hasCurtain() ? 0 : std::clamp((loading_frames - patience) / fade, 0.0, 1.0);
 }
 
 void showLoading()
@@ -305,8 +318,8 @@ void GameView::unloadToast(Popup& toast)
 void GameView::loadEffect(const std::string& key, const Activation& given)
 {
     const Activation activation = orNothing(given, Effect::about(key));
-    effect_cover_layer->visible = true;
     Effect::getEffect(key)->enter(*effect_layer, activation);
+    coverBehindEffects();
     Log::i("[effect load]", key);
 }
 
@@ -314,7 +327,7 @@ void GameView::unloadEffect(Effect& effect)
 {
     if (!effect.shown()) return;
     effect.exit();
-    effect_cover_layer->visible = !effect_layer->children().empty();
+    coverBehindEffects();
     Log::i("[Effect unload]", effect.key);
 }
 

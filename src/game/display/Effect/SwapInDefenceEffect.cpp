@@ -9,38 +9,41 @@ const Announce<SwapInDefenceEffect> announced{{.key = "in_defence", .back_key = 
 
 namespace {
 
-constexpr int closed = 19, waits = 51, goes_on = 55, opens = 62, last = 79;
+constexpr int waits = 51, goes_on = 55, opens = 62, last = 79;
+
+/// Returns the battle that the server has sent, or null after a refusal.
+std::shared_ptr<DefencePage> nextBattle()
+{
+    const auto battle = Page::find<DefencePage>();
+    return battle && battle->shown() ? battle : nullptr;
+}
 
 } // namespace
 
 void SwapInDefenceEffect::onCreated()
 {
     onFrame([this] {
-        if (isProgress) step();
+        if (playing()) step();
     });
 }
 
 void SwapInDefenceEffect::onActivated()
 {
-    text_tip.setText("");
+    const auto tip = GameData::getTip();
+    part<DisplayObject>("tip").visible = tip != nullptr;
+    if (tip) text_tip.setText(tip->tip);
     playFrom(1);
-    isProgress = true;
     GameView::invisibleTutorialLayer(true);
 }
 
 void SwapInDefenceEffect::step()
 {
-    if (frame() == closed) {
-        const auto tip = GameData::getTip();
-        text_tip.setText(tip ? tip->tip : "");
-    }
-    if (frame() == waits) {
-        stop();
-        isProgress = false;
-    }
+    if (frame() == waits) stop();
     if (frame() == opens) {
-        GameView::addLoading();
-        text_tip.setText("");
+        battle_ = nextBattle();
+        // Otherwise the back key would pause the battle before it begins. After a refusal, the player must be able to
+        // close the server's message.
+        if (battle_) GameView::addLoading();
     }
     if (frame() >= last) end();
 }
@@ -49,15 +52,15 @@ void SwapInDefenceEffect::reStart()
 {
     if (!shown()) return;
     playFrom(goes_on);
-    isProgress = true;
 }
 
 void SwapInDefenceEffect::end()
 {
-    isProgress = false;
     stopAt(last);
-    GameView::removeLoading();
     close();
     GameView::invisibleTutorialLayer(false);
-    if (const auto battle = Page::find<DefencePage>(); battle && battle->shown()) battle->realStart();
+    const auto battle = std::exchange(battle_, nullptr);
+    if (!battle) return;
+    GameView::removeLoading();
+    if (battle->shown()) battle->realStart();
 }

@@ -2,6 +2,8 @@
 
 #include "game/display/Effect/Effect.h"
 
+class DefencePage;
+
 /// The curtain between the attack page and a battle. It stays closed and shows a tip until the server has answered. The
 /// battle begins when the curtain has opened.
 class SwapInDefenceEffect : public Effect {
@@ -17,6 +19,6 @@ private:
     void step();
     void end();
 
-    TextField& text_tip = part("text_tip");
-    bool isProgress = false; ///< whether the animation plays
+    TextField& text_tip = part("tip.text_tip");
+    std::shared_ptr<DefencePage> battle_; ///< set while the curtain opens, if a battle follows
 };
