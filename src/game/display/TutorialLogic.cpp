@@ -216,6 +216,7 @@ void TutorialLogic::check(const std::string& kind, const std::string& inout, Vie
                                          [&](const OpenView& open) { return open.view == &view; });
         if (latest != open_views.rend()) open_views.erase(std::next(latest).base());
     }
+    checker->show(false); // until the next frame, which points it at a part of the new screen
     if (GameData::tutorialIsOver()) setType(AttackData::chkTutoState() == 1 ? "tuto_end_stage" : "none");
 }
 
