@@ -3,7 +3,9 @@
 #include "game/Config.h"
 #include "game/Setting.h"
 #include "game/common/data/ImageResource.h"
+#include "game/data/AttackData.h"
 #include "game/data/GameData.h"
+#include "game/data/bean/Player.h"
 #include "game/data/bean/Server.h"
 #include "game/data/constant/ConstDefence3.h"
 #include "game/display/page/pop/DefencePage.h"
@@ -70,6 +72,8 @@ void CreateIDPage::create()
 
 void CreateIDPage::firstBattle()
 {
+    const auto home = AttackData::getSectionModel(GameData::player->last_section);
+    if (home) ImageResource::request("images", home->image); // the town, which follows the battle
     leave();
     Page::open<DefencePage>(Battle{Battle::First});
 }
