@@ -16,6 +16,7 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/display/popup/main/AttackLosePopup.h"
@@ -456,6 +457,16 @@ TEST_F(Campaign, LostBattleStartLeadsToTheBattleOrAMessage)
         EXPECT_TRUE(canTap("btn_start"));
         EXPECT_EQ(purse(), before - price);
     }
+}
+
+/// A new level is celebrated in front of the victory, whose stars must not play behind it.
+TEST_F(Campaign, StarsWaitForTheNewLevel)
+{
+    Popup::open<AttackWinPopup>(BattleResult{.battle = {Battle::Stage, 1, 1}, .is_won = true, .stars = 1});
+    PlayerLevelUpEffect::load({.level = 5});
+    ASSERT_TRUE(until([] { return !contains("levelup"); }));
+    EXPECT_FALSE(canTap("btn_go_main"));
+    EXPECT_TRUE(until([] { return canTap("btn_go_main"); }));
 }
 
 /// A battle's result reaches the server, but the answer is lost. The client must find out that the server has the

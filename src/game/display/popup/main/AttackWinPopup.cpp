@@ -5,6 +5,8 @@
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/Effect/PlayerLevelUpEffect.h"
+#include "game/display/popup/main/ConnectPopup.h"
 #include "game/display/popup/main/RewardSpecialPopup.h"
 #include "game/display/popup/main/StageResultView.h"
 #include "lib/StringUtil.h"
@@ -15,7 +17,7 @@ const Announce<AttackWinPopup> announced{{.key = "attack_win", .width = 1050, .h
 namespace {
 
 constexpr int star_frames = 24, next_star = 5;
-constexpr double cards_after = 2600; ///< milliseconds from the opening of the popup to the reward cards
+constexpr double cards_after = 2600; ///< milliseconds from the first star to the reward cards
 
 std::string shortened(int gained)
 {
@@ -53,16 +55,23 @@ void AttackWinPopup::onActivated(BattleResult result)
     buildEvent(AttackData::eventIn(result_.battle.place) != nullptr);
     buildReward(result_.reward.get());
     for (Button* button : {&btn_go_main, &btn_retry, &btn_next, &btn_complete, &btn_ok}) button->visible = false;
-    playStars(std::clamp(result_.stars, 1, 3));
-    if (result_.has_cards) cards_ = Clock::after(cards_after, [] { open<RewardSpecialPopup>(); });
+    for (Clip* star : stars) star->visible = false;
+    effectBg.visible = result_.stars >= int(stars.size());
+    // If the battle has brought a new level, its effect opens right after this popup and would hide the stars.
+    afterFrames(
+        1, whileAlive([this] { Effect::get<PlayerLevelUpEffect>()->whenGone(whileAlive([this] { playStars(); })); }));
 }
 
 void AttackWinPopup::onDeactivated()
 {
-    if (!cards_.pending()) return;
-    // The player has closed this popup before the reward cards appeared: show them now, not during the next battle.
+    // If the player closes this popup before the reward cards appear, show them now, not during the next battle.
     cards_.cancel();
-    open<RewardSpecialPopup>();
+    showCards();
+}
+
+void AttackWinPopup::showCards()
+{
+    if (std::exchange(result_.has_cards, false)) open<RewardSpecialPopup>();
 }
 
 void AttackWinPopup::buildReward(const CReward* reward)
@@ -85,16 +94,19 @@ void AttackWinPopup::buildEvent(bool is_event)
     for (Clip* star : stars) star->part<Panel>("inner.star").setLook(is_event ? "star-big-event" : "star-big");
 }
 
-void AttackWinPopup::playStars(int count)
+void AttackWinPopup::playStars()
 {
-    effectBg.visible = count == 3;
-    for (Clip* star : stars) star->visible = false;
+    const int count = std::clamp(result_.stars, 1, int(stars.size()));
     for (int i = 0; i < count; ++i)
         afterFrames(i * next_star, whileAlive([star = stars[i]] {
                         star->visible = true;
                         star->playFrom(1);
                     }));
     afterFrames((count - 1) * next_star + star_frames, whileAlive([this] { showButtons(); }));
+    cards_ = Clock::after(cards_after, [this] {
+        // The cards must not cover the retry popup.
+        get<ConnectPopup>()->whenGone(whileAlive([this] { showCards(); }));
+    });
 }
 
 void AttackWinPopup::showButtons()

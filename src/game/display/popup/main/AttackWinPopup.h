@@ -17,8 +17,9 @@ public:
 private:
     void buildReward(const CReward* reward);
     void buildEvent(bool is_event);
-    void playStars(int count);
+    void playStars(); ///< then shows the buttons and the reward cards
     void showButtons();
+    void showCards();
 
     CSlotAssetBundle& instSlotBundle = part("instSlotBundle");
     CSlotAssetBundle& instSlotBundleMany = part("instSlotBundleMany");
