@@ -98,8 +98,7 @@ int Depths::cleared(const World& world)
 
 std::string Depths::place(int floor)
 {
-    constexpr int places = 3;
-    return "dungeon-" + std::to_string(1 + (floor - 1) * places / int(Tables::rows("DungeonModelList").size()));
+    return "depth-" + std::to_string((floor - 1) / floors_of_depth + 1);
 }
 
 Record Depths::usual(int floor)

@@ -25,7 +25,7 @@ Squad otherFor(const std::string& place, const Squad& own)
 {
     constexpr int guardian = 211, boss = 210;
     constexpr double more_than_can_be_taken = 1e9;
-    if (place.starts_with("dungeon")) return Squads::guardian(guardian, own.power());
+    if (place.starts_with("depth")) return Squads::guardian(guardian, own.power());
     if (place.starts_with("raid")) return Squads::boss(boss, own.power(), more_than_can_be_taken);
     return squadOf("Morgana", {112, 310, 412, 206, 108, 203, 409, 212}, 20);
 }

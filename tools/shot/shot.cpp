@@ -65,7 +65,7 @@ KEY is a page, popup or effect, such as "gacha", or "popup:gacha" where two of t
   widget:game.display.Simple.CCheckBox  a widget in all its looks
   look:coin-gold    a drawing of the theme; reports what its box cuts off
   look:kit.xml      all drawings of a theme file
-  replay            a battle of squads; ARGUMENTs: arena-2, dungeon-1 or raid, and a seed
+  replay            a battle of squads; ARGUMENTs: arena-2, depth-1 or raid, and a seed
   conquest          a war; ARGUMENTs: seconds since its start, and its land, 1 to 4
 ARGUMENTs are what the screen is opened with, in order: texts, numbers, ids of records, rewards such as "i7*3 g0*500",
 and - for none. Missing ones are replaced by examples, such as a hero of the player.

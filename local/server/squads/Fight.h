@@ -18,7 +18,7 @@ public:
     const Field& field() const { return field_; } ///< the state at the end of the battle
 
     /// Adds the element `battle` with the result, the squads and the log. `place` names the background picture:
-    /// "arena-1" to "arena-3", "dungeon-1" to "dungeon-3", or "raid-207" with the id of the boss.
+    /// "arena-1" to "arena-3", "depth-1" to "depth-10", or "raid-207" with the id of the boss.
     void tell(Reply::Element answer, const std::string& place) const;
 
 private:

@@ -2,4 +2,6 @@
 
 #include <string>
 
-std::string depthLook(int floor); ///< returns the name of a dungeon floor's picture: "depth-3" for floor 25
+/// Returns the name of a dungeon floor's picture, which is also the name of the ground of its battle: "depth-3" for
+/// floor 25.
+std::string depthLook(int floor);

@@ -4,6 +4,7 @@
 #include "game/data/GameData.h"
 #include "game/data/PvpData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/PageBattle/expectBattle.h"
 #include "game/display/PageBattleArena/League.h"
 #include "game/display/page/sub/BattleEntryPage.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
@@ -65,6 +66,7 @@ void BattleArenaPage::onActivated()
                                {"UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_FIRST", "UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_SECOND"},
                                false, &askForSquad);
     PvpLogic::getBattleList();
+    expectBattle("arena-" + std::to_string(GameData::player->league));
 }
 
 void BattleArenaPage::onChanged()

@@ -9,6 +9,7 @@
 #include "game/data/bean/Pvp.h"
 #include "game/data/model/HeroModel.h"
 #include "game/display/CDrovutil.h"
+#include "game/display/PageBattle/expectBattle.h"
 #include "game/display/PageBattleDungeon/depthLook.h"
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -35,6 +36,7 @@ void DungeonEnterPopup::onActivated(std::shared_ptr<Dungeon> dungeon)
     showFloor(*dungeon_->model());
     showReward(*dungeon_->model());
     onChanged();
+    expectBattle(depthLook(dungeon_->level));
 }
 
 void DungeonEnterPopup::onChanged()
