@@ -410,6 +410,23 @@ TEST_F(Screens, RetryPopupIsAboveTheCurtain)
     EXPECT_TRUE(sent);
 }
 
+/// The curtain stays closed until the server has answered. It has to move all the time, or the game would look frozen.
+TEST_F(Screens, CurtainMovesWhileThePlayerWaits)
+{
+    const auto screen = Screen::memory(0.25);
+    const auto hasMoved = [&] {
+        seconds(0.25);
+        return screen->draw(Stage::root());
+    };
+    Effect::open<SwapInDefenceEffect>();
+    for (int i = 0; i < 60; ++i) ASSERT_TRUE(hasMoved()) << i;
+    const auto curtain = Effect::get<SwapInDefenceEffect>();
+    curtain->reStart();
+    seconds(2);
+    EXPECT_FALSE(curtain->shown());
+    EXPECT_FALSE(curtain->part<Clip>("emblem").playing()) << "nobody sees it any more";
+}
+
 TEST_F(Screens, LaterToastReplacesTheEarlier)
 {
     std::string closed;

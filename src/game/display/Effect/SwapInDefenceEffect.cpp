@@ -33,6 +33,7 @@ void SwapInDefenceEffect::onActivated()
     part<DisplayObject>("tip").visible = tip != nullptr;
     if (tip) text_tip.setText(tip->tip);
     playFrom(1);
+    emblem.play();
     GameView::invisibleTutorialLayer(true);
 }
 
@@ -57,6 +58,7 @@ void SwapInDefenceEffect::reStart()
 void SwapInDefenceEffect::end()
 {
     stopAt(last);
+    emblem.stop();
     close();
     GameView::invisibleTutorialLayer(false);
     const auto battle = std::exchange(battle_, nullptr);

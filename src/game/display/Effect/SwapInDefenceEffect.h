@@ -20,5 +20,6 @@ private:
     void end();
 
     TextField& text_tip = part("tip.text_tip");
+    Clip& emblem = part("emblem");        ///< moves while the curtain is closed, which may take a while
     std::shared_ptr<DefencePage> battle_; ///< set while the curtain opens, if a battle follows
 };
