@@ -421,7 +421,10 @@ TEST_F(Arena, BackKeyOnAResultDoesTheSameAsOk)
             ASSERT_TRUE(untilResult());
             EXPECT_EQ(text("instGains.text_gold"), "1K");
             EXPECT_TRUE(canTap("instUp"));
-            by_key ? backKey() : tap("btn_ok");
+            if (by_key)
+                backKey();
+            else
+                tap("btn_ok");
             waitForCover();
             EXPECT_EQ(shown().back(), "battle_arena") << result;
             EXPECT_EQ(text("text_rank"), "35") << "the rank after the battle";

@@ -182,7 +182,10 @@ TEST_F(Editions, VellocMessageWaitsForTheCalendar)
         waitForCover();
         EXPECT_THAT(newRequests(), HasSubstr("ostrel/doVellocExe"));
         EXPECT_EQ(readAll(), "") << "no message may cover the stamp";
-        by_key ? backKey() : tap("btn_close");
+        if (by_key)
+            backKey();
+        else
+            tap("btn_close");
         ASSERT_TRUE(untilShown("vell")) << by_key;
         EXPECT_THAT(readAll(), HasSubstr("10 Velloc")) << "the notice of the reward must not cover this message";
     }
@@ -263,7 +266,10 @@ TEST_F(Editions, EachCanBePlayed)
         readAll();
         tap(it.control);
         ASSERT_TRUE(untilShown(it.page));
-        canTap("btn_close") ? tap("btn_close") : void(readAll());
+        if (canTap("btn_close"))
+            tap("btn_close");
+        else
+            readAll();
 
         tap("btn_attack");
         tap("btn_start");

@@ -460,7 +460,7 @@ TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
         {"hero/train/doTrainInstantAuto",
          [=] {
              HeroLogic::trainInstantAuto(
-                 107, [=](const Learnt& learnt, bool) { learnt.exp > 0 ? goOn() : giveUp(); }, giveUp);
+                 107, [=](const Learnt& learnt, bool) { (learnt.exp > 0 ? goOn : giveUp)(); }, giveUp);
          }},
         {"defence/doGetStageCardReward1", [=] { AttackLogic::getCardReward2(goOn, giveUp); }, {"cards.card2=i1*1"}}};
     for (const Deed& deed : all) {

@@ -72,7 +72,13 @@ protected:
         ASSERT_TRUE(untilShown("frame"));
     }
 
-    void follow() { shown().back() == "connect" ? comeBack() : Hands::followGuide(); }
+    void follow()
+    {
+        if (shown().back() == "connect")
+            comeBack();
+        else
+            Hands::followGuide();
+    }
 
     /// Repeats `step` until the tutorial has ended.
     void play(const std::function<void()>& step)
@@ -123,7 +129,12 @@ protected:
     void playInterrupted(const std::function<void()>& interrupt)
     {
         std::set<std::string> known;
-        play([&] { known.insert(shown().back()).second ? interrupt() : follow(); });
+        play([&] {
+            if (known.insert(shown().back()).second)
+                interrupt();
+            else
+                follow();
+        });
     }
 
     static void tapAgain()
@@ -346,13 +357,23 @@ TEST_F(Lessons, GoOnWhenTheReloadFailsToo)
     beginIn("en");
     spoil("game/defence/doDeploy", "lost");
     spoil("game/auth/UserLogin", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
-    play([this] { shown().back() == "connect" ? tap("btn_ok") : Hands::followGuide(); });
+    play([this] {
+        if (shown().back() == "connect")
+            tap("btn_ok");
+        else
+            Hands::followGuide();
+    });
 }
 
 TEST_F(Lessons, GoOnWhenThePlayerRetries)
 {
     loseAnswers();
-    play([this] { shown().back() == "connect" ? tap("btn_ok") : Hands::followGuide(); });
+    play([this] {
+        if (shown().back() == "connect")
+            tap("btn_ok");
+        else
+            Hands::followGuide();
+    });
 }
 
 } // namespace

@@ -688,7 +688,10 @@ TEST_F(Login, FinishedDownloadsArentRepeatedWhenTheNextOneBreaks)
 {
     for (const bool breaks : {true, false}) {
         spoil("download/land", "answer", 1, "A valley");
-        breaks ? spoil("download/news", "cut", 3) : spoil("download/news", "answer", 1, "The war is over.");
+        if (breaks)
+            spoil("download/news", "cut", 3);
+        else
+            spoil("download/news", "answer", 1, "The war is over.");
         startWithList(downloads() + "\nLand\tland\t1\ttext\nNews\tnews\t1\ttext\n");
         ASSERT_TRUE(until([&] { return breaks ? shown().back() == "simple" : canTap("btn_connect"); }));
         EXPECT_EQ(newRequests().find("download/land") != std::string::npos, breaks);

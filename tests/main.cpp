@@ -70,7 +70,10 @@ std::vector<std::string> chosenTests()
     std::string suite;
     for (std::string line; std::getline(lines, line);) {
         line = line.substr(0, line.find("  #")); // removes the test's parameter, which follows the name
-        line.starts_with("  ") ? names.push_back(suite + line.substr(2)) : void(suite = line);
+        if (line.starts_with("  "))
+            names.push_back(suite + line.substr(2));
+        else
+            suite = line;
     }
     return names;
 }
@@ -125,7 +128,10 @@ int main(int count, char** words)
         if (status == 0) return void(++passed);
         const bool has_timed_out = WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM;
         const bool runs_again = !is_second_run && (!WIFSIGNALED(status) || has_timed_out);
-        runs_again ? repeated.push_back(name) : void(++failed);
+        if (runs_again)
+            repeated.push_back(name);
+        else
+            ++failed;
         clearProgress();
         std::cout << output << (runs_again ? "UNSTEADY: " : "FAILED: ") << name << endOf(status) << "\n\n";
     };

@@ -111,7 +111,10 @@ TEST_F(Lists, SpringBackAtTheirEnds)
 {
     fill(numbers(20));
     for (const double way : {150.0, -150.0}) {
-        way > 0 ? list->toTop() : list->scrollTo(1e9);
+        if (way > 0)
+            list->toTop();
+        else
+            list->scrollTo(1e9);
         const double limit = list->position();
         Stage::press({250, 200});
         Stage::move({250, 200 + way});

@@ -134,7 +134,10 @@ TEST_F(Temple, HeroesAreUnveiledOneByOne)
         };
         EXPECT_TRUE(until(isLastPlaceSeen)) << "the last place must be unveiled first";
         EXPECT_FALSE(canTap("btn_hire"));
-        waits ? seconds(3) : tap(Point{400, 400});
+        if (waits)
+            seconds(3);
+        else
+            tap(Point{400, 400});
         EXPECT_EQ(text("instSlotHeroCur.text_name"), "Heimdall");
         EXPECT_TRUE(canTap("btn_hire"));
     }

@@ -103,7 +103,10 @@ TEST_F(Tutorial, GuideLeadsFromAResultToTheTown)
             result.battle = {Battle::Stage, 1, 1};
             result.is_won = end == std::string("attack_win");
             result.stars = 1;
-            result.is_won ? Popup::open<AttackWinPopup>(result) : Popup::open<AttackLosePopup>(result);
+            if (result.is_won)
+                Popup::open<AttackWinPopup>(result);
+            else
+                Popup::open<AttackLosePopup>(result);
             seconds(5);
             GameView::removeAllLoading();
             EXPECT_TRUE(canTap("btn_go_main")) << end;

@@ -115,7 +115,10 @@ int main(int count, char** words)
         if (count == 3 && (!std::filesystem::exists(path) || std::filesystem::is_empty(path))) makeKey(path);
         EVP_PKEY* key = readKey(path);
         if (!key) throw std::runtime_error(path + " is no key");
-        count == 3 ? writePublicKey(key, words[2]) : writeModule(key, words[2], words[3]);
+        if (count == 3)
+            writePublicKey(key, words[2]);
+        else
+            writeModule(key, words[2], words[3]);
     } catch (const std::exception& error) {
         return std::fprintf(stderr, "%s\n", error.what()), 1;
     }

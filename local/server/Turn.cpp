@@ -176,7 +176,10 @@ void Turn::payItem(const Record& model, int count, int bought)
     need(missing <= bought, lackOf(model));
     held["count"] -= count - missing;
     if (missing > 0) buy(model, missing);
-    Protocol::promises(path_, "item") ? answer(held) : answer("item_list", {held});
+    if (Protocol::promises(path_, "item"))
+        answer(held);
+    else
+        answer("item_list", {held});
 }
 
 void Turn::buy(const Record& item_model, int count)
@@ -200,7 +203,10 @@ void Turn::payPoints(const std::string& points, int count, int potions)
         }
         // If there are too few potions, the player keeps them and pays the whole price in cash.
         const Record model = Tables::find("ItemModelList", "key", potion);
-        stack("item", model["id"])["count"] >= potions ? payItem(model, potions, 0) : buy(model, potions);
+        if (stack("item", model["id"])["count"] >= potions)
+            payItem(model, potions, 0);
+        else
+            buy(model, potions);
         return;
     }
     throw std::logic_error("there are no points \"" + points + "\"");

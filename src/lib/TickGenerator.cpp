@@ -15,7 +15,10 @@ struct Tick {
     Clock::Timer timer = Clock::every(period, [this] {
         TickGenerator::seconds = std::max(1, int((Clock::now() - last) / period + rounding));
         last += TickGenerator::seconds * period;
-        TickGenerator::seconds == 1 ? callInTurn() : callAll();
+        if (TickGenerator::seconds == 1)
+            callInTurn();
+        else
+            callAll();
     });
 
     /// Calls the countdowns in order. If a countdown ends and removes itself, the countdown after it misses this tick,

@@ -88,7 +88,10 @@ void call(const std::function<void()>& listener)
 void comeToFront(bool now)
 {
     if (std::exchange(in_front, now) == now) return;
-    now ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); // only a visible game keeps the screen on
+    if (now)
+        SDL_DisableScreenSaver(); // only a visible game keeps the screen on
+    else
+        SDL_EnableScreenSaver();
     call(now ? App::events.activate : App::events.deactivate);
 }
 

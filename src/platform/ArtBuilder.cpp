@@ -108,7 +108,10 @@ void ArtBuilder::addPart(const ArtNode& art, int index, const std::string& numbe
 
     place(art, *part, index);
     if (art.has("mask")) part->setMask(sibling(art, "mask"));
-    art.has("over") ? cover(art, part) : clip_.add(part);
+    if (art.has("over"))
+        cover(art, part);
+    else
+        clip_.add(part);
     clip_.parts_.push_back(part);
     setFrames(art, part);
 }

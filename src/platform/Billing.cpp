@@ -27,7 +27,10 @@ void send(const std::string& request, const Answered& answered, bool acts)
 {
     if (store.empty()) return Clock::later([answered] { answered(nullptr); });
     const auto read = [answered](const HttpAnswer& answer) { answered(answer.ok ? Json::read(answer.body) : nullptr); };
-    acts ? Http::act(store + request, Uid::createUID(), read) : Http::get(store + request, read);
+    if (acts)
+        Http::act(store + request, Uid::createUID(), read);
+    else
+        Http::get(store + request, read);
 }
 
 void ask(const std::string& question, const Answered& answered)
@@ -66,8 +69,8 @@ void Billing::purchase(const std::string& product)
     act("/buy?product=" + product, [](const Json::Value& answer) {
         if (answer.is_array()) return events.purchased(purchasesOf(answer));
         const std::string code = answer.is_object() ? Json::text(answer, "code") : "";
-        code.empty() ? events.failed(no_store, "the store does not answer")
-                     : events.failed(code, Json::text(answer, "message"));
+        if (code.empty()) return events.failed(no_store, "the store does not answer");
+        events.failed(code, Json::text(answer, "message"));
     });
 }
 

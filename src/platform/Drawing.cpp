@@ -452,7 +452,10 @@ void Drawing::blurred(const ArtNode& layer, double blur)
     cairo_translate(on_mask, room - left, room - top);
     cairo_append_path(on_mask, path);
     cairo_set_line_width(on_mask, layer.number("width", 1));
-    layer.has("line") ? cairo_stroke(on_mask) : cairo_fill(on_mask);
+    if (layer.has("line"))
+        cairo_stroke(on_mask);
+    else
+        cairo_fill(on_mask);
     cairo_destroy(on_mask);
 
     cairo_surface_flush(mask);

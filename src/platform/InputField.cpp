@@ -206,7 +206,8 @@ void InputField::key(Key key, Held held)
     case Key::Cut:
         if (start == end || is_secret_) return;
         Clipboard::set(marked());
-        return key == Key::Cut ? remove(Key::Delete, false) : void();
+        if (key == Key::Cut) remove(Key::Delete, false);
+        return;
     case Key::Paste:
         return typed(Clipboard::text());
     default:
@@ -227,7 +228,8 @@ void InputField::remove(Key key, bool by_words)
 void InputField::enter()
 {
     if (has_lines_) return typed("\n");
-    listensTo(On::Entered) ? announce(On::Entered) : Stage::focus(nullptr);
+    if (listensTo(On::Entered)) return announce(On::Entered);
+    Stage::focus(nullptr);
 }
 
 void InputField::edit(std::string text, std::size_t caret)

@@ -80,7 +80,10 @@ void Scroll::settle()
 /// Adapts the scroll bar to the length of the content before drawing: texts may have grown since the last frame.
 void Scroll::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
-    bounces_ ? showBar() : settle();
+    if (bounces_)
+        showBar();
+    else
+        settle();
     Clip::draw(canvas, to_stage, alpha);
 }
 
@@ -91,7 +94,10 @@ void Scroll::showBar()
     if (track_) track_->visible = thumb_->visible;
     if (!thumb_->visible) return;
     const double size = std::max(shortest_thumb, std::floor(window() * window() / all));
-    across_ ? thumb_->resize(size, thumb_->bounds().height) : thumb_->resize(thumb_->bounds().width, size);
+    if (across_)
+        thumb_->resize(size, thumb_->bounds().height);
+    else
+        thumb_->resize(thumb_->bounds().width, size);
     (across_ ? thumb_->x : thumb_->y) = within(position()) / furthest * (window() - size);
 }
 

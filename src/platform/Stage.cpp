@@ -252,10 +252,18 @@ void Stage::keepFrames()
 
 void Stage::frame()
 {
-    playing().walk([](Clip& clip) { clip.plays_ ? clip.advance() : forgetClip(clip); });
+    playing().walk([](Clip& clip) {
+        if (clip.plays_)
+            clip.advance();
+        else
+            forgetClip(clip);
+    });
     listening().walk([](DisplayObject& object) {
         Event event{On::Frame, object, state().pointer};
-        object.listensTo(On::Frame) ? object.tell(event) : forgetFrames(object);
+        if (object.listensTo(On::Frame))
+            object.tell(event);
+        else
+            forgetFrames(object);
     });
     if (playing().empty() && listening().empty()) state().frames.cancel();
 }

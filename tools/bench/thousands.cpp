@@ -24,7 +24,7 @@ Element answerOf(const std::string& list, const std::string& record)
     constexpr int count = 1000;
     std::string text = "<" + list + ">";
     for (int id = 1; id <= count; ++id)
-        for (const char c : record) c == '#' ? text += std::to_string(id) : text += c;
+        for (const char c : record) text += c == '#' ? std::to_string(id) : std::string(1, c);
     return Element::parse(text + "</" + list + ">").root;
 }
 
@@ -69,8 +69,11 @@ void benchChat(Screen& screen)
     Config::restrict_word = "refused";
     bool is_refused = false;
     const auto addLine = [&] { // alternates between two lines, so that each call changes the chat's text
-        (is_refused = !is_refused) ? ChatLogic::chat("refused", "normal", [] {})
-                                   : ChatLogic::ins_repeat_error("normal");
+        is_refused = !is_refused;
+        if (is_refused)
+            ChatLogic::chat("refused", "normal", [] {});
+        else
+            ChatLogic::ins_repeat_error("normal");
         screen.draw(Stage::root());
     };
     report("percent-of-a-core-for-a-line-of-chat-a-second", milliseconds(addLine, lines) / milliseconds_to_percent, 2);

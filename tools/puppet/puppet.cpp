@@ -132,7 +132,13 @@ const std::map<std::string, std::function<void(const std::string&)>> commands = 
     {"type", type},
     {"back", [](const std::string&) { App::events.back(); }},
     {"wait", [](const std::string& seconds) { wait(std::stod(seconds)); }},
-    {"guide", [](const std::string&) { Hands::find("btn_pause") ? fight() : Hands::followGuide(); }},
+    {"guide",
+     [](const std::string&) {
+         if (Hands::find("btn_pause"))
+             fight();
+         else
+             Hands::followGuide();
+     }},
     {"fight", [](const std::string&) { fight(); }},
     {"set", [](const std::string& change) { tellServer("set", change); }},
     {"list", [](const std::string&) { list(); }},

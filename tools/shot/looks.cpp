@@ -65,7 +65,10 @@ const Looks numbers{"game.display.Simple.CTextForNumbers", [](Sheet& sheet) {
                         for (const int font : {0, 1, 2, 3, 4}) {
                             const auto number = Classes::make<CTextForNumbers>();
                             number->Create();
-                            font == 4 ? number->ShowWithF4(120) : number->Show(-35, font);
+                            if (font == 4)
+                                number->ShowWithF4(120);
+                            else
+                                number->Show(-35, font);
                             sheet.add(number, "font " + std::to_string(font));
                         }
                     }};

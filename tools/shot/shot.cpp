@@ -321,7 +321,10 @@ void showDrawings(const std::string& look)
             if (entry.kind() != "look" || Theme::size(name).x > Stage::width / 2) continue;
             tellCuts(name);
             const Point own = Theme::size(name);
-            own.x > 0 ? show(name, own.x, own.y, name) : show(name, 150, 84, name);
+            if (own.x > 0)
+                show(name, own.x, own.y, name);
+            else
+                show(name, 150, 84, name);
         }
         return;
     }
@@ -488,8 +491,10 @@ int main(int count, char** words)
             for (const Kind& kind : kinds)
                 for (const std::string& key : kind.keys()) try {
                         const std::string name = std::string(kind.name) + ":" + key;
-                        options.long_texts ? lookForLongTexts(options, name, long_texts)
-                                           : shoot(options, name, options.all + "/" + kind.name + "-" + key + ".png");
+                        if (options.long_texts)
+                            lookForLongTexts(options, name, long_texts);
+                        else
+                            shoot(options, name, options.all + "/" + kind.name + "-" + key + ".png");
                     } catch (const std::exception& error) {
                         std::fprintf(stderr, "%s %s: %s\n", kind.name, key.c_str(), error.what());
                         result = 1;

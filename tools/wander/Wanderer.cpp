@@ -374,7 +374,10 @@ bool Wanderer::go(const std::string& way)
             // Close what covers the button: the back key closes menus of the town, `followGuide()` closes dialogs and
             // popups.
             const auto keys = shownKeys();
-            !keys.empty() && keys.back() == "frame" ? back() : Hands::followGuide();
+            if (!keys.empty() && keys.back() == "frame")
+                back();
+            else
+                Hands::followGuide();
             wait(1);
             settle();
         }

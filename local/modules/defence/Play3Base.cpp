@@ -45,7 +45,12 @@ Play3Base::Play3Base(const ArtNode& art)
     : DefenceEngine(art), ground(field), figures(field.make<defence::Figures>(skills)),
       shots(field.make<defence::Shots>()), numbers(field.make<defence::Numbers>())
 {
-    field.on(On::Press, [this](Event& event) { chosen < 0 ? watch(event.stage) : aim(event.stage); });
+    field.on(On::Press, [this](Event& event) {
+        if (chosen < 0)
+            watch(event.stage);
+        else
+            aim(event.stage);
+    });
     for (int i = 0; i < int(slots.size()); ++i)
         slots[i]->on(On::Press, [this, i] {
             // A second tap deselects the skill, except while the tutorial waits for a skill.

@@ -310,7 +310,10 @@ std::vector<Piece> read(const std::string& file)
         } else if (line[0] != ' ') {
             pieces.emplace_back().name = word;
             while (words >> word)
-                word == "loop" ? void(pieces.back().loops = true) : void(pieces.back().tempo = std::stod(word));
+                if (word == "loop")
+                    pieces.back().loops = true;
+                else
+                    pieces.back().tempo = std::stod(word);
         } else if (word == "chords") {
             while (words >> word) pieces.back().chords.push_back(word);
         } else {

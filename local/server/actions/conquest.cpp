@@ -85,7 +85,10 @@ void join(Turn& turn)
     turn.need(Conquests::mayJoin(turn.world, kind), "not_enough_cq3_join");
     Wars::gather(turn.world, kind);
     Conquests::count(turn.world, kind);
-    kind == Wars::OfGuilds ? tellGuilds(turn) : tellPlayers(turn);
+    if (kind == Wars::OfGuilds)
+        tellGuilds(turn);
+    else
+        tellPlayers(turn);
 }
 
 void leave(Turn& turn)
@@ -94,7 +97,10 @@ void leave(Turn& turn)
     turn.need(Wars::state(Wars::of(turn.world, kind)) == Gathering, "guild_not_queue");
     Wars::leave(turn.world, kind);
     Conquests::count(turn.world, kind, -1);
-    kind == Wars::OfGuilds ? tellGuilds(turn) : tellPlayers(turn);
+    if (kind == Wars::OfGuilds)
+        tellGuilds(turn);
+    else
+        tellPlayers(turn);
 }
 
 void tellWar(Turn& turn)

@@ -164,7 +164,10 @@ const Actions guild{
          turn.need(player || rival, "no_user_exist");
          const int id = player ? int(player->the("player")["id"]) : rival->id;
          turn.need(!Guilds::member(turn.world, id), "already_guild_member");
-         player ? Guilds::invite(turn.world, *player) : Guilds::invite(turn.world, *rival);
+         if (player)
+             Guilds::invite(turn.world, *player);
+         else
+             Guilds::invite(turn.world, *rival);
          turn.answer(turn.the("player_guild"));
          turn.answer("user_name", name);
      }},

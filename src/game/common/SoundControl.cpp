@@ -43,8 +43,14 @@ void stopTrack()
 
 void SoundControl::init()
 {
-    GameVarControl::flag("efx", true) ? unmuteEfx() : muteEfx();
-    GameVarControl::flag("bgm", true) ? unmuteBgm() : muteBgm();
+    if (GameVarControl::flag("efx", true))
+        unmuteEfx();
+    else
+        muteEfx();
+    if (GameVarControl::flag("bgm", true))
+        unmuteBgm();
+    else
+        muteBgm();
 }
 
 void SoundControl::registerByName(const std::string& name, const std::string& full_class_name)

@@ -98,5 +98,8 @@ void SwfControl::init(std::function<void()> callback)
     const auto count = [loaded] { loaded->count(); };
     loaded->start(int(std::size(modules)));
     for (const std::string module : modules)
-        Setting::IS_IOS ? loadFromPackage(module + extension, count) : DLManager::loadSwf(module + extension, count);
+        if (Setting::IS_IOS)
+            loadFromPackage(module + extension, count);
+        else
+            DLManager::loadSwf(module + extension, count);
 }

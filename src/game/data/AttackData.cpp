@@ -41,7 +41,10 @@ void AttackData::init()
     for (const auto& [key, stage] : stages) {
         const auto section = findRecord(section_model_map, stage->section_id);
         if (!section) continue;
-        stage->type == 1 ? section->addStage(stage) : section->addAhStage(stage);
+        if (stage->type == 1)
+            section->addStage(stage);
+        else
+            section->addAhStage(stage);
     }
     towerInit((Setting::IS_OSTREL ? ConstDefence3::TOWER_MODEL_XML : ConstDefence2::TOWER_MODEL_XML()).read());
 }

@@ -17,7 +17,10 @@ const ServerScoped of_server(rewards);
 void RaidData::updateRaid(const Element& answer)
 {
     const Element element = answer.child("raid");
-    element ? raid.setData(element) : raid.clear();
+    if (element)
+        raid.setData(element);
+    else
+        raid.clear();
 }
 
 void RaidData::updateRaidPlayer(const Element& answer)

@@ -56,8 +56,12 @@ bool callToWar(int kind)
         const EntryState state = is_personal ? GameData::gcq3Main.getState() : GameData::guildwar.getState();
         if (state == EntryState::Running) Page::open<CQPage>(kind);
     };
-    DecidePopup::load(news + "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_DECIDE_POPUP_ENTER"),
-                      [=] { is_personal ? GuildWarLogic::doAuthGcq3(entered) : GuildWarLogic::doAuth(entered); });
+    DecidePopup::load(news + "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_DECIDE_POPUP_ENTER"), [=] {
+        if (is_personal)
+            GuildWarLogic::doAuthGcq3(entered);
+        else
+            GuildWarLogic::doAuth(entered);
+    });
     return true;
 }
 
@@ -84,7 +88,10 @@ public:
 
     void give(const std::shared_ptr<CReward>& goods, RewardFor what) override
     {
-        what == RewardFor::Draw ? Effect::open<GachaBoxEffect>(goods) : PackageItemPopup::load(goods, what);
+        if (what == RewardFor::Draw)
+            Effect::open<GachaBoxEffect>(goods);
+        else
+            PackageItemPopup::load(goods, what);
     }
     void strengthen(const std::shared_ptr<Hero>& hero, bool is_of_event) override
     {

@@ -25,7 +25,8 @@ void View::activate(const Activation& activation)
 
 void View::whenGone(Then<> next)
 {
-    shown() ? next_.push_back(std::move(next)) : next();
+    if (!shown()) return next();
+    next_.push_back(std::move(next));
 }
 
 void View::exit()

@@ -181,7 +181,10 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
             const Gains gains = Belongings::now().gainsSince(owned_before);
             end(resultOf(battle, gains, mark, before), gains);
         };
-        mark == all_stars ? claimCardsUnseen(tell) : tell();
+        if (mark == all_stars)
+            claimCardsUnseen(tell);
+        else
+            tell();
     };
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did);

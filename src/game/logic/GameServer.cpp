@@ -234,7 +234,10 @@ void storeGame(const Answer& answer)
     const UpdateOptions::Names lists{"hero_list", "item_list", "equip_list", "rune_list"};
     GameData::update(answer, {.replaces = lists});
     // Without quests in the answer, the player has none any more, or the server sends them only when the client asks.
-    answer.child("quest") ? QuestData::reload(answer) : QuestLogic::loadQuestList(false);
+    if (answer.child("quest"))
+        QuestData::reload(answer);
+    else
+        QuestLogic::loadQuestList(false);
 }
 
 /// Seconds that a login at Mirrin or Ostrel may take. The player may have to type a password.

@@ -45,7 +45,10 @@ void leave(const char* path, const char* message)
 std::function<void()> unlessIn(Then<> entered, std::function<void()> refused)
 {
     return [entered = std::move(entered), refused = std::move(refused)] {
-        GameData::player->guild_id > 0 ? entered() : refused();
+        if (GameData::player->guild_id > 0)
+            entered();
+        else
+            refused();
     };
 }
 
@@ -98,7 +101,10 @@ void GuildLogic::requestSearch(const std::string& name, SearchType type)
 
 void GuildLogic::searchAgain()
 {
-    searched_by ? requestSearch(GuildData::searched.value_or(""), *searched_by) : search(GuildData::searched);
+    if (searched_by)
+        requestSearch(GuildData::searched.value_or(""), *searched_by);
+    else
+        search(GuildData::searched);
 }
 
 void GuildLogic::requestCurrGuild()

@@ -115,7 +115,10 @@ void requestWar(War& war, const Then<>& then = {})
 template <class War>
 void follow(War& war)
 {
-    war.isOpen() && !ui().isQuiet() ? war.follow_timer.setCount(1) : requestWar(war);
+    if (war.isOpen() && !ui().isQuiet())
+        war.follow_timer.setCount(1);
+    else
+        requestWar(war);
 }
 
 /// Logs in at the conquest server. Calls `entered` after the data of the lobby is loaded.
@@ -125,7 +128,10 @@ void enter(War& war, const Then<>& entered)
     login(kindOf(war)).send([&war, entered](const Answer&) {
         askForLobby(war).send([&war, entered](const Answer& answer) {
             war.setData(answer);
-            isMatched(war) ? requestWar(war, entered) : entered();
+            if (isMatched(war))
+                requestWar(war, entered);
+            else
+                entered();
         });
     });
 }
@@ -153,7 +159,10 @@ void refresh(War& war)
 void countJoins(bool is_personal)
 {
     Comm::outdateAnswers(); // the queue belongs to another channel
-    is_personal ? PlayerLogic::reqPlayerGcqInfo() : GuildWarLogic::reqAddInfo();
+    if (is_personal)
+        PlayerLogic::reqPlayerGcqInfo();
+    else
+        GuildWarLogic::reqAddInfo();
 }
 
 } // namespace
@@ -242,7 +251,10 @@ void GuildWarLogic::doJoinGcq3()
 void GuildWarLogic::onLeave()
 {
     act("pre/doLeave", cq_type).send([is_personal = cq_type == PersonalConquest](const Answer& answer) {
-        is_personal ? GameData::gcq3Main.setData(answer) : GameData::guildwar.setData(answer);
+        if (is_personal)
+            GameData::gcq3Main.setData(answer);
+        else
+            GameData::guildwar.setData(answer);
         countJoins(is_personal);
     });
 }

@@ -108,7 +108,10 @@ void showThanks()
         if (!thanks.empty()) showThanks();
     };
     const Thanks& next = thanks.front();
-    next.is_velloc ? ui().tellVelloc(next.words, read) : ui().tell(next.words, read);
+    if (next.is_velloc)
+        ui().tellVelloc(next.words, read);
+    else
+        ui().tell(next.words, read);
 }
 
 /// Announces a purchase. The edition for the streaming platform shows the messages in popups, one after another. In
@@ -233,11 +236,17 @@ void creditNext()
     Action request("iap/doIap");
     request.with("provider", GameData::prop.provider).with("data", receipt.data);
     if (!receipt.signature.empty()) request.with("extra_data", receipt.signature);
-    sales.front().is_from_store ? request.ifLost(Retry::always()) : request.withoutCover().ifLost(goOn);
+    if (sales.front().is_from_store)
+        request.ifLost(Retry::always());
+    else
+        request.withoutCover().ifLost(goOn);
     request.mustHold("player " + std::string(storeOf(GameData::prop.provider).receipt))
         .unchecked()
         .send([before = GameData::player->cash](const Answer& answer) {
-            MessageControl::refuses(answer) ? refused(answer) : credited(answer, before);
+            if (MessageControl::refuses(answer))
+                refused(answer);
+            else
+                credited(answer, before);
         });
 }
 

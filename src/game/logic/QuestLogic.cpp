@@ -103,7 +103,10 @@ const Registration ends =
 void QuestLogic::loadQuestList(bool first)
 {
     Question request("quest/QuestList");
-    first ? request.withoutCover() : request.inBackground();
+    if (first)
+        request.withoutCover();
+    else
+        request.inBackground();
     request.whenRefused([] { askAnew(true); }).send([](const Answer& answer) {
         QuestData::reload(answer);
         if (QuestData::quest_list.empty() && !GameData::tutorialIsOver())
@@ -164,9 +167,10 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
     check("quest/doCheckComplete", quest_id, quest_seq)
         .with("quest", QuestData::progress("CompleteDailyQuestCount"))
         .ifLost(Retry::untilRefused([](const Belongings& owned_before) {
-            Belongings::now().wereTradedSince(owned_before)
-                ? tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), owned_before)
-                : showQuestPop();
+            if (Belongings::now().wereTradedSince(owned_before))
+                tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), owned_before);
+            else
+                showQuestPop();
         }))
         .whenRefused([] { askAnew(false); })
         .send(loaded);

@@ -54,7 +54,10 @@ void RaidLogic::loadRaidInfoToBossRaidPage()
 
 void RaidLogic::reload()
 {
-    mRaidTimer_1.is_tick ? loadRaidInfoToBossRaidPage() : loadRaidInfoToNoticeBossRaid();
+    if (mRaidTimer_1.is_tick)
+        loadRaidInfoToBossRaidPage();
+    else
+        loadRaidInfoToNoticeBossRaid();
 }
 
 void RaidLogic::raidPlayerInfo()

@@ -113,7 +113,10 @@ void repeatRefused()
     std::vector<Sent> of_conquest;
     for (const Sent& each : std::exchange(renewal.refused, {})) {
         if (each->is_covered) ui().addLoading();
-        each->server == Request::Server::Conquest ? of_conquest.push_back(each) : repeat(each);
+        if (each->server == Request::Server::Conquest)
+            of_conquest.push_back(each);
+        else
+            repeat(each);
     }
     // The conquest server has its own login. Log in only once: another login could end the session of the first one.
     if (!of_conquest.empty())
@@ -202,10 +205,18 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
     request->send_time = 0; // as if never sent, because a refused request wasn't carried out
     // The session has expired, so the queued actions have to wait for the new login. Only requests that belong to the
     // login itself are sent immediately.
-    if (request->takesTurn())
-        for (const Sent& next : Comm::takeWaiting()) next->is_of_login ? Comm::requestAgain(next) : hold(next);
+    if (request->takesTurn()) {
+        for (const Sent& next : Comm::takeWaiting())
+            if (next->is_of_login)
+                Comm::requestAgain(next);
+            else
+                hold(next);
+    }
     if (was_in_vain) return GameServer::returnToTitle(), false;
-    can_wait ? renewAtNextTap() : renewSession();
+    if (can_wait)
+        renewAtNextTap();
+    else
+        renewSession();
     return true;
 }
 

@@ -15,7 +15,8 @@ void answer(bool ok, const std::string& player)
 
 void signIn()
 {
-    GameServices::sign_in ? GameServices::sign_in(answer) : answer(false, "");
+    if (!GameServices::sign_in) return answer(false, "");
+    GameServices::sign_in(answer);
 }
 
 void signOut()

@@ -44,17 +44,26 @@ void DLItem::load(Done complete, Failed error)
     if (stored && use(*stored).empty()) return complete();
     const auto finish = [this, complete, error](const std::string& file) {
         const std::string reason = use(file);
-        reason.empty() ? complete() : error(reason);
+        if (reason.empty())
+            complete();
+        else
+            error(reason);
     };
     const auto downloaded = [this, finish, error] {
         if (const auto file = is_unsaved ? std::nullopt : Storage::read(file_url())) return finish(*file);
         // The disk may be full. Use the file without storing it.
         Http::get(dl_url + url, [this, finish, error](const HttpAnswer& answer) {
             logResult(url, answer);
-            answer.ok ? finish(answer.body) : error(answer.reason);
+            if (answer.ok)
+                finish(answer.body);
+            else
+                error(answer.reason);
         });
     };
-    is_unsaved ? downloaded() : downloadToFile(downloaded, error);
+    if (is_unsaved)
+        downloaded();
+    else
+        downloadToFile(downloaded, error);
 }
 
 void DLItem::downloadToFile(Done complete, Failed error, Progress progress)
@@ -62,7 +71,10 @@ void DLItem::downloadToFile(Done complete, Failed error, Progress progress)
     const auto answered = [this, complete = std::move(complete), error = std::move(error)](const HttpAnswer& answer) {
         logResult(url, answer);
         is_unsaved = answer.is_unsaved;
-        answer.ok || is_unsaved ? complete() : error(answer.reason);
+        if (answer.ok || is_unsaved)
+            complete();
+        else
+            error(answer.reason);
     };
     Http::download(dl_url + url, file_url(), answered, std::move(progress));
 }

@@ -76,7 +76,10 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 {
     if (request->server == Request::Server::Game) parameters.add("locale", L::l);
     request->callback = asNews(std::move(request->callback));
-    request->is_post ? request->setPost(parameters) : request->setGet(parameters);
+    if (request->is_post)
+        request->setPost(parameters);
+    else
+        request->setGet(parameters);
     // The retry popup opens when an answer was lost. Send no actions while it is open. Before the client retries an
     // action, it compares what the player owns with what they owned before, to see whether the server has already
     // carried out the action. Other actions would change the result.
@@ -99,7 +102,8 @@ void Comm::requestChat(const std::string& page, Callback callback, const Paramet
 {
     if (!has_chat) {
         Log::w("[chat]", "auth/DeviceLogin has sent no chat_url");
-        return failed ? failed() : void();
+        if (failed) failed();
+        return;
     }
     requestAgain(makeGet(Request::Server::Chat, page, std::move(callback), parameters, std::move(failed), kind));
 }

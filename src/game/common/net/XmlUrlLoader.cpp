@@ -107,7 +107,10 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
         if (std::ranges::find(queue, request) == queue.end()) return; // dropped by `reset()`
         is_idempotent |= answer.is_idempotent;
         if (!answer.was_sent) request->send_time = 0;
-        answer.ok ? complete(request, answer.body) : fail(request, answer.reason);
+        if (answer.ok)
+            complete(request, answer.body);
+        else
+            fail(request, answer.reason);
     };
     const std::string address = request->address(url);
     if (request->is_post)

@@ -17,5 +17,8 @@ CSlotHeroBundleHeroPage::CSlotHeroBundleHeroPage(const ArtNode& art) : CSlotHero
 void CSlotHeroBundleHeroPage::Build(const HeroData::HeroList& heroes)
 {
     const auto vip = GameData::getVip();
-    vip ? CSlotHeroBundle::Build(heroes, vip->hero_max) : CSlotHeroBundle::Build({});
+    if (vip)
+        CSlotHeroBundle::Build(heroes, vip->hero_max);
+    else
+        CSlotHeroBundle::Build({});
 }

@@ -39,7 +39,10 @@ void CInvenAsset::ShowSelected(CSlotAsset& cell)
 /// Closes the tooltip, or clears the selection of equipment to sell. Called when another page or another list is shown.
 void CInvenAsset::closeTooltip()
 {
-    selects_multi_ ? UnSelected() : CSlotAssetBundleEx::closeTooltip();
+    if (selects_multi_)
+        UnSelected();
+    else
+        CSlotAssetBundleEx::closeTooltip();
 }
 
 /// Keeps the equipment that is selected for sale if the swipe hasn't turned the page.

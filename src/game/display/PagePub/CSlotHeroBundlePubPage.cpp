@@ -68,7 +68,10 @@ void CSlotHeroBundlePubPage::choose(int index)
     const bool is_open = TutorialLogic::chkTutorial("select_hero");
     for (std::size_t i = 0; i < cells_.size(); ++i) {
         const bool is_chosen = int(i) == index;
-        is_chosen&& cells_[i]->GetValid() ? cells_[i]->Selected() : cells_[i]->UnSelected();
+        if (is_chosen && cells_[i]->GetValid())
+            cells_[i]->Selected();
+        else
+            cells_[i]->UnSelected();
         cells_[i]->alpha = is_chosen || is_open ? 1 : closed;
     }
     if (chosen) chosen();

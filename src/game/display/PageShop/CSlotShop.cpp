@@ -48,6 +48,8 @@ void CSlotShop::Build(const std::shared_ptr<const ItemModel>& product, ShopTab t
 
 void CSlotShop::buy()
 {
-    tab_ == ShopTab::FriendPoints ? Popup::open<ShopExchangeFriendPopup>(instSlot.itemModel())
-                                  : Popup::open<ShopBuyPopup>(instSlot.itemModel());
+    if (tab_ == ShopTab::FriendPoints)
+        Popup::open<ShopExchangeFriendPopup>(instSlot.itemModel());
+    else
+        Popup::open<ShopBuyPopup>(instSlot.itemModel());
 }

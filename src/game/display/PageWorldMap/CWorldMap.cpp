@@ -23,7 +23,12 @@ CWorldMap::CWorldMap(const ArtNode& art) : Clip(art)
     for (int i = 0; i < places; ++i) {
         CSectionFlag& flag = *mSectionArray[i];
         flag.SetSectionId(i + 1);
-        flag.flared = [this, i] { AttackData::chkTutoState2() == 1 ? OnSelectSectionSimple(i) : OnSelectSection(i); };
+        flag.flared = [this, i] {
+            if (AttackData::chkTutoState2() == 1)
+                OnSelectSectionSimple(i);
+            else
+                OnSelectSection(i);
+        };
     }
     scroll_x_.Create(*this, [this] { tapped(); });
     scroll_y_.Create(*this);

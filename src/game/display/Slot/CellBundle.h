@@ -74,7 +74,10 @@ protected:
     /// Highlights the cell if it is selected. Call this function each time after filling a cell.
     void highlight(Cell& cell) const
     {
-        selected_&& std::invoke(Get, cell) == selected_ ? cell.Selected() : cell.UnSelected();
+        if (selected_ && std::invoke(Get, cell) == selected_)
+            cell.Selected();
+        else
+            cell.UnSelected();
     }
 
     /// Called when the player turns the page, and when no cell shows the selected thing.
@@ -90,7 +93,10 @@ protected:
         if (selected_ && tooltip_ && !tooltip_->visible) DisplaySelected(nullptr);
         const Cell* cell = seen([this](const Record& record) { return record == selected_; });
         if (!cell) cell = seen([this](const Record& record) { return record && isSame(*record, *selected_); });
-        cell ? DisplaySelected(std::invoke(Get, *cell)) : closeTooltip();
+        if (cell)
+            DisplaySelected(std::invoke(Get, *cell));
+        else
+            closeTooltip();
     }
 
 private:

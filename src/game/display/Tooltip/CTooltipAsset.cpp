@@ -70,7 +70,12 @@ CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
     onButton("btn_unequip", [this] {
         if (const int hero_id = target()) HeroLogic::unequip(hero_id, index_ + 1);
     });
-    onButton("btn_sell", [this] { tapped<Equip>() ? sellEquip() : sellItem(); });
+    onButton("btn_sell", [this] {
+        if (tapped<Equip>())
+            sellEquip();
+        else
+            sellItem();
+    });
 
     onButton("btn_equip_select_enhance", [this] { Popup::open<EnhancePopup>(tapped<Equip>()); });
     onButton("btn_equip_select_evolution", [this] { Popup::open<EvolutionPopup>(tapped<Equip>()); });
@@ -126,7 +131,10 @@ void CTooltipAsset::Show(const DisplayObject& cell, const ItemModel& model)
 
 void CTooltipAsset::Show(const CSlotAsset& cell)
 {
-    cell.itemModel() ? Show(cell, *cell.itemModel()) : Show(cell, cell.thing(), cell.place() - 1);
+    if (cell.itemModel())
+        Show(cell, *cell.itemModel());
+    else
+        Show(cell, cell.thing(), cell.place() - 1);
 }
 
 void CTooltipAsset::Hide()
@@ -176,7 +184,10 @@ void CTooltipAsset::open(int count)
 {
     const auto item = tapped<Item>();
     const bool used_at_once = item->model()->use_type > 0;
-    used_at_once ? ItemLogic::openPackageDirect(item->item_id, count) : ItemLogic::openPackage(item->item_id, count);
+    if (used_at_once)
+        ItemLogic::openPackageDirect(item->item_id, count);
+    else
+        ItemLogic::openPackage(item->item_id, count);
 }
 
 /// Equips the tapped rune. Asks for confirmation if it would replace a stronger rune of the same type.

@@ -23,7 +23,10 @@ void TutorialArrow::pointAt(const DisplayObject& part, double turned, const std:
 void TutorialArrow::show(bool shown)
 {
     visible = shown;
-    shown ? instArrow.play() : instArrow.stop();
+    if (shown)
+        instArrow.play();
+    else
+        instArrow.stop();
 }
 
 /// Places the text and its box at the tail of the arrow. If the screen has no room there, places them beside the arrow.

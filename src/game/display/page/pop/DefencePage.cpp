@@ -37,7 +37,10 @@ Element scenarioOf(const Battle& battle)
 
 void showResult(const BattleResult& result)
 {
-    result.is_won ? Popup::open<AttackWinPopup>(result) : Popup::open<AttackLosePopup>(result);
+    if (result.is_won)
+        Popup::open<AttackWinPopup>(result);
+    else
+        Popup::open<AttackLosePopup>(result);
 }
 
 } // namespace

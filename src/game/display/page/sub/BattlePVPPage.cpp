@@ -33,7 +33,10 @@ void showResult(const BattleResult& result)
 
 void BattlePVPPage::load(const BattleResult& result, const Element& answer)
 {
-    result.is_replayed ? open<BattlePVPPage>(result, answer) : showResult(result);
+    if (result.is_replayed)
+        open<BattlePVPPage>(result, answer);
+    else
+        showResult(result);
 }
 
 void BattlePVPPage::onCreated()

@@ -68,7 +68,10 @@ bool ChatPage::stepBack()
 void ChatPage::onChanged()
 {
     if (isOpen() || tab != "guild") return;
-    isInGuild() ? chatUpdated() : choose("normal");
+    if (isInGuild())
+        chatUpdated();
+    else
+        choose("normal");
 }
 
 void ChatPage::makeRoom(bool is_away)

@@ -49,7 +49,10 @@ void EventRankPage::onChanged()
     part<TextField>("text_desc")
         .setText(L::g(tabs.chosen() == Reward ? "UI_PAGE_EVENT_RANKING_TEXT_MSG_REWARD_TIME"
                                               : "UI_PAGE_EVENT_RANKING_TEXT_MSG_REWARD_ORDER"));
-    tabs.chosen() == Reward ? buildReward() : buildRanking();
+    if (tabs.chosen() == Reward)
+        buildReward();
+    else
+        buildRanking();
 }
 
 void EventRankPage::buildReward()

@@ -135,7 +135,7 @@ void InventoryPage::BuildList()
         const auto model = piece->model();
         return !model || !instUIComboFilter.shows(*model);
     });
-    places > 0 ? instInvenAsset.Build(pieces, places) : instInvenAsset.Build(pieces);
+    instInvenAsset.Build(pieces, places > 0 ? std::optional(places) : std::nullopt);
 }
 
 /// Starts or ends the selection of several pieces of equipment, which are then sold together.

@@ -94,7 +94,10 @@ void PubPage::onActivated()
     onChanged();
     // If one of the heroes on offer is rare, choose that hero, as `summoned()` does.
     const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr;
-    rare ? instSlotBundle.choose(*rare) : instSlotBundle.chooseFirst();
+    if (rare)
+        instSlotBundle.choose(*rare);
+    else
+        instSlotBundle.chooseFirst();
 }
 
 void PubPage::onChanged()

@@ -20,7 +20,10 @@ void QuestDialogPage::nextDialog()
 {
     const auto heard = curr_log;
     if (heard && heard->quest_id > 0) QuestLogic::checkIntro(heard->quest_id, heard->quest_seq);
-    lines_.empty() ? GameView::unloadPage(*this) : showLine();
+    if (lines_.empty())
+        GameView::unloadPage(*this);
+    else
+        showLine();
 }
 
 void QuestDialogPage::showLine()

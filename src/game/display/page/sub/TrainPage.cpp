@@ -163,8 +163,10 @@ void TrainPage::train(int type) const
     DecidePopup::load(L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_MSG1", CDrovutil::ConvertTimeString(kind->total_time),
                            kind->getTotalExp()),
                       [type, hero_id = hero_->hero_id] {
-                          type == Hero::SpecialTraining ? HeroLogic::trainSpecialCheck(hero_id)
-                                                        : HeroLogic::train(hero_id, type);
+                          if (type == Hero::SpecialTraining)
+                              HeroLogic::trainSpecialCheck(hero_id);
+                          else
+                              HeroLogic::train(hero_id, type);
                       });
 }
 

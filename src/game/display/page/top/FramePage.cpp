@@ -165,7 +165,10 @@ void FramePage::greetSoon()
     greeting_ = Clock::after(pause, [this] {
         if (!GameData::player || !GameData::tutorialIsOver() || GameData::player->can_attendance <= 0) return;
         const bool is_free = GameView::isOnTop(*this) && GameView::isQuiet() && IsShowFrameMenu();
-        is_free ? greet() : greetSoon();
+        if (is_free)
+            greet();
+        else
+            greetSoon();
     });
 }
 
@@ -250,7 +253,11 @@ void FramePage::askForVelloc()
 {
     if (!GameData::tutorialIsOver() || PlayerLogic::isVell) return;
     if (!Setting::IS_IOS) return PlayerLogic::reqVellIng();
-    if (GameServer::chkOstrelGuest()) GameData::is_vell == 0 ? PlayerLogic::reqVellNew() : PlayerLogic::reqVellIng();
+    if (!GameServer::chkOstrelGuest()) return;
+    if (GameData::is_vell == 0)
+        PlayerLogic::reqVellNew();
+    else
+        PlayerLogic::reqVellIng();
 }
 
 void FramePage::HideFrameMenu()

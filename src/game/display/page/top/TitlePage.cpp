@@ -80,7 +80,10 @@ void TitlePage::onActivated()
 {
     sendEvent("타이틀화면 실행");
     text_version.setText(GameData::prop.version);
-    Setting::IS_SERVICE_ENDED ? showEndOfService() : DLStart();
+    if (Setting::IS_SERVICE_ENDED)
+        showEndOfService();
+    else
+        DLStart();
 }
 
 void TitlePage::DLStart()
@@ -92,7 +95,10 @@ void TitlePage::DLStart()
     instOstrelPreLoading.visible = Setting::IS_OSTREL;
     DLManager::dl(whileAlive(progress), whileAlive([this] {
                       text_dl.setText("");
-                      GameData::prop.provider == "googleplay" ? signIn() : doPreLoginServerEffect();
+                      if (GameData::prop.provider == "googleplay")
+                          signIn();
+                      else
+                          doPreLoginServerEffect();
                   }));
 }
 
@@ -178,7 +184,10 @@ void TitlePage::loadingProgress(int step, int total)
 void TitlePage::showWaiting(bool waits)
 {
     instLoading.visible = waits;
-    waits ? instLoading.play() : instLoading.stop();
+    if (waits)
+        instLoading.play();
+    else
+        instLoading.stop();
 }
 
 void TitlePage::deviceLogined()
@@ -233,7 +242,10 @@ bool TitlePage::isNewEnough()
     if (GameServer::checkVersion()) return true;
     SimplePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_NEW_VERSION"), whileAlive([this] {
                           GameServer::tryUpdateLink();
-                          Setting::IS_OSTREL || Setting::IS_MIRRIN ? offerLogin() : offerServer();
+                          if (Setting::IS_OSTREL || Setting::IS_MIRRIN)
+                              offerLogin();
+                          else
+                              offerServer();
                       }));
     return false;
 }
@@ -247,8 +259,10 @@ void TitlePage::onClick()
     const bool keeps_buttons = Setting::IS_MIRRIN && Setting::IS_IOS;
     if (!keeps_buttons) waitForPlayer();
 
-    if (Setting::IS_OSTREL)
-        ostrel_valid_token ? GameServer::getInfoWithOstrel(logined) : GameServer::userLoginWithOstrel(logined);
+    if (Setting::IS_OSTREL && ostrel_valid_token)
+        GameServer::getInfoWithOstrel(logined);
+    else if (Setting::IS_OSTREL)
+        GameServer::userLoginWithOstrel(logined);
     else if (Setting::IS_MIRRIN)
         GameServer::userLoginWithMirrin(logined);
     else

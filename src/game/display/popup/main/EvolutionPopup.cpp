@@ -79,7 +79,10 @@ void EvolutionPopup::choose(const std::shared_ptr<Equip>& material)
     };
     showLevel(text_stat, level);
     showLevel(text_stat_after, next);
-    level < most ? instGuage.BuildOn(piece_->enhance_exp, piece_->enhance_exp_next) : instGuage.BuildOn(most, most);
+    if (level < most)
+        instGuage.BuildOn(piece_->enhance_exp, piece_->enhance_exp_next);
+    else
+        instGuage.BuildOn(most, most);
     instGuage.moveBar();
 
     const auto costs = material ? EquipData::getLevelModelByEquip(*material) : nullptr;

@@ -59,7 +59,10 @@ void PremiumPopupNew::onChanged()
     const bool sells_gold = tab == CashLogic::CurrencyPacks;
     list.visible = sells_gold;
     instPack.visible = !sells_gold;
-    sells_gold ? list.fill(packsOfGold(), &PaymentSlot::Build) : instPack.Build(tab, "_new");
+    if (sells_gold)
+        list.fill(packsOfGold(), &PaymentSlot::Build);
+    else
+        instPack.Build(tab, "_new");
     insCashReward.visible = PlayerData::player_cash_event != nullptr;
     if (insCashReward.visible) buildEvent(*PlayerData::player_cash_event);
 }

@@ -25,7 +25,10 @@ void SimplePopup::onCreated()
 void SimplePopup::onActivated(std::string message, std::function<void()> callback, int mode,
                               std::vector<std::shared_ptr<RewardObject>> won)
 {
-    mode == plain ? text_message.showPlain(message) : text_message.showMarkup(message);
+    if (mode == plain)
+        text_message.showPlain(message);
+    else
+        text_message.showMarkup(message);
     ok_callback = std::move(callback);
     if (!instWon) return;
     stopAt(won.empty() ? 1 : 2);

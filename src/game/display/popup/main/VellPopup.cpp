@@ -13,5 +13,8 @@ void VellPopup::load(const std::string& message, std::function<void()> callback)
         get<AttendancePopup>()->whenGone([tell] { get<VolatileBPopup>()->whenGone(tell); });
     };
     const auto battle = Page::find<DefencePage>();
-    battle ? battle->whenGone(tellInTown) : tellInTown();
+    if (battle)
+        battle->whenGone(tellInTown);
+    else
+        tellInTown();
 }
