@@ -80,7 +80,10 @@ protected:
         bool is_in = false;
         GameServer::userLogin([&] { is_in = true; });
         ASSERT_TRUE(until([&] { return is_in; }));
-        for (const auto& step : deed.before) step(), waitForCover();
+        for (const auto& step : deed.before) {
+            step();
+            waitForCover();
+        }
         clear();
         ask("done");
     }
@@ -660,7 +663,10 @@ TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
         spoil("game/mail/doReadAll", "status");
         MailLogic::readAllMail();
         ASSERT_TRUE(untilShown("connect"));
-        while (GameView::chkPopupDup("connect")) tap("btn_ok"), waitForCover();
+        while (GameView::chkPopupDup("connect")) {
+            tap("btn_ok");
+            waitForCover();
+        }
         EXPECT_EQ(timesOf("mail/doReadAll"), 1) << told();
         clear();
     }
@@ -678,7 +684,10 @@ TEST_F(Failures, PurchaseIsPaidOnceWhenTheLoginFailsToo)
         ItemLogic::buy(1, 1, price);
         ASSERT_TRUE(untilShown("connect"));
         spoil("game/auth/UserLogin", "answer", 1, refusal);
-        while (GameView::chkPopupDup("connect")) tap("btn_ok"), waitForCover();
+        while (GameView::chkPopupDup("connect")) {
+            tap("btn_ok");
+            waitForCover();
+        }
         EXPECT_EQ(timesOf("item/doBuy"), 1) << told();
         expectSameAsServer("buying");
         clear();

@@ -217,7 +217,10 @@ TEST_F(Quests, RefusedStepsAreRarelyRepeated)
     int messages = 0;
     const double end = Clock::now() + 5 * 60'000;
     until([&] {
-        if (shown().back() == "simple") ++messages, backKey();
+        if (shown().back() == "simple") {
+            ++messages;
+            backKey();
+        }
         return Clock::now() > end;
     });
     EXPECT_EQ(messages, 3);

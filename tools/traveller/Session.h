@@ -15,7 +15,11 @@ public:
     /// request: find it again by its id. Each request takes a moment of game time.
     bool ask(const std::string& path, Query query = {});
 
-    void wait(double seconds) { moment_ += seconds, setClock(moment_); }
+    void wait(double seconds)
+    {
+        moment_ += seconds;
+        setClock(moment_);
+    }
     void waitFor(int hour); ///< lets time pass until this hour, today or tomorrow
 
     int has(const std::string& item_key) const;

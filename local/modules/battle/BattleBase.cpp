@@ -178,7 +178,10 @@ void BattleBase::showState()
     favour.visible = over == 0 && favoured_from > 0 && since < favour.frames();
     if (favour.visible) favour.stopAt(int(since) + 1);
     text_hint.visible = over == 0 && !favour.visible;
-    if (over > 0) honour.stopAt(over), outcome.stopAt(over);
+    if (over > 0) {
+        honour.stopAt(over);
+        outcome.stopAt(over);
+    }
 }
 
 void BattleBase::showOutcome()

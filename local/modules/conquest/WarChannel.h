@@ -22,7 +22,12 @@ public:
     explicit WarChannel(Hears hears) : hears_(std::move(hears)) {}
 
     void open(int kind);
-    void close() { ++visit_, kind_ = 0, orders_.clear(); }
+    void close()
+    {
+        ++visit_;
+        kind_ = 0;
+        orders_.clear();
+    }
     void keepUp(); ///< called each frame; sends the requests that are due
 
     /// Sends an order. Each order gets a higher number than the last one, so that the server can ignore orders that
