@@ -10,6 +10,7 @@
 #include "lib/StringUtil.h"
 #include "platform/Classes.h"
 
+using squads::Deed;
 using squads::Log;
 
 namespace {
@@ -141,20 +142,20 @@ void BattleBase::passTo(double frame)
 void BattleBase::apply(const Log::Event& event)
 {
     ranks.apply(event);
-    const HeroModel* hero = event.what == "favoured" ? nullptr : log->fighters[event.who].hero.get();
-    if (event.what == "favoured") {
+    const HeroModel* hero = event.what == Deed::Favoured ? nullptr : log->fighters[event.who].hero.get();
+    if (event.what == Deed::Favoured) {
         favoured_from = event.frame;
         favour_ribbon.setLook(event.who == own ? "ribbon-blue" : "ribbon-red");
         text_favour.setText(textOf("UI_BATTLE_TEXT_FAVOUR", {log->sides[event.who].name}));
-    } else if (event.what == "casts") {
+    } else if (event.what == Deed::Casts) {
         say(soundOf(*hero, int(event.amount) - 1), 8);
-    } else if (event.what == "hits" || event.what == "smites") {
+    } else if (event.what == Deed::Hits || event.what == Deed::Smites) {
         say(soundOf(*hero, 0), 10);
     }
-    const bool is_great = event.what == "smites" || event.what == "strikes";
-    if (event.what == "heals")
+    const bool is_great = event.what == Deed::Smites || event.what == Deed::Strikes;
+    if (event.what == Deed::Heals)
         numbers.rise(event.amount, ranks.headOf(event.whom), "squad-healed");
-    else if (event.whom >= 0 && event.what != "misses")
+    else if (event.whom >= 0 && event.what != Deed::Misses)
         numbers.rise(event.amount, ranks.headOf(event.whom), is_great ? "squad-smitten" : "squad-struck");
 }
 

@@ -24,8 +24,8 @@ std::vector<const Log::Event*> strikesOf(const Log& log, std::size_t cast)
     for (std::size_t i = cast + 1; i < log.events.size() && log.events[i].frame <= caster.frame + soon; ++i) {
         const Log::Event& event = log.events[i];
         if (event.who != caster.who) continue;
-        if (event.what == "casts") break;
-        if (event.what == "strikes" && (strikes.empty() || event.frame == strikes.front()->frame))
+        if (event.what == Deed::Casts) break;
+        if (event.what == Deed::Strikes && (strikes.empty() || event.frame == strikes.front()->frame))
             strikes.push_back(&event);
     }
     return strikes;
@@ -74,7 +74,7 @@ void Casts::show(const Log& log, const Ranks& ranks)
     calls_.clear();
     for (std::size_t i = 0; i < log.events.size(); ++i) {
         const Log::Event& event = log.events[i];
-        if (event.what != "casts" || event.amount < 2 || event.amount > 3) continue;
+        if (event.what != Deed::Casts || event.amount < 2 || event.amount > 3) continue;
         const HeroModel& hero = *log.fighters[event.who].hero;
         const HeroModel::Skill& skill = hero.skills[std::size_t(event.amount) - 1];
         calls_.push_back({double(event.frame), &skill, ranks.headOf(event.who), event.amount == 3, nullptr});

@@ -13,22 +13,6 @@ namespace {
 constexpr int longest = 60 * 24;          ///< frames; longer battles are invalid
 constexpr std::size_t most_events = 3000; ///< logs with more events are invalid
 
-/// The values that a line of the log contains after the frame, the fighter and the event.
-enum class Rest { Nothing, Amount, AmountLeft, Whom, WhomAmountLeft };
-
-struct Deed {
-    const char* what;
-    Rest rest;
-};
-
-constexpr Deed deeds[] = {
-    {"hits", Rest::WhomAmountLeft},  {"smites", Rest::WhomAmountLeft}, {"strikes", Rest::WhomAmountLeft},
-    {"heals", Rest::WhomAmountLeft}, {"misses", Rest::Whom},           {"loses", Rest::AmountLeft},
-    {"casts", Rest::Amount},         {"favoured", Rest::Amount},       {"falls", Rest::Nothing},
-    {"slow", Rest::Amount},          {"burn", Rest::Amount},           {"shock", Rest::Amount},
-    {"poison", Rest::Amount},        {"stun", Rest::Amount},           {"ward", Rest::Amount},
-};
-
 bool isAmount(double value)
 {
     return value >= 0 && value < 1e15;
@@ -91,21 +75,22 @@ bool Log::readEvents(const std::string& text, int last)
 bool Log::readEvent(const std::string& line, int last)
 {
     std::istringstream words(line);
-    std::string who, whom;
+    std::string who, what, whom;
     Event event{};
-    words >> event.frame >> who >> event.what;
-    const auto* deed =
-        std::find_if(std::begin(deeds), std::end(deeds), [&](const Deed& known) { return known.what == event.what; });
-    if (!words || deed == std::end(deeds)) return false;
-    event.who = event.what == "favoured" ? int(who == "b") : fighter(who);
+    words >> event.frame >> who >> what;
+    const auto* format = std::find_if(std::begin(line_formats), std::end(line_formats),
+                                      [&](const LineFormat& known) { return known.word == what; });
+    if (!words || format == std::end(line_formats)) return false;
+    event.what = Deed(format - line_formats);
+    event.who = event.what == Deed::Favoured ? int(who == "b") : fighter(who);
     event.whom = -1;
-    if (deed->rest == Rest::Whom || deed->rest == Rest::WhomAmountLeft) {
+    if (format->has_whom) {
         words >> whom;
         event.whom = fighter(whom);
         if (event.whom < 0) return false;
     }
-    if (deed->rest != Rest::Nothing && deed->rest != Rest::Whom) words >> event.amount;
-    if (deed->rest == Rest::AmountLeft || deed->rest == Rest::WhomAmountLeft) words >> event.left;
+    if (format->numbers > 0) words >> event.amount;
+    if (format->numbers > 1) words >> event.left;
     const int before = events.empty() ? 0 : events.back().frame;
     if (!words || event.who < 0 || event.frame < before || event.frame > last) return false;
     if (!isAmount(event.amount) || !isAmount(event.left)) return false;

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "../../server/squads/Terms.h"
 #include "game/data/model/HeroModel.h"
 #include "lib/Xml.h"
 
@@ -30,17 +31,11 @@ struct Log {
     };
 
     /// A line of the log. For example, "96 a3 hits b5 118 740" means: in frame 96, fighter a3 hits fighter b5, who
-    /// loses 118 health and has 740 left. `what` is one of these words:
-    /// - "hits", "smites" (a critical hit), "strikes" (with a skill), "misses", "heals": `who` does this to `whom`
-    /// - "loses": `who` loses health by fire or poison
-    /// - "falls": `who` is defeated
-    /// - "casts": `who` begins the skill with the number `amount`
-    /// - "favoured": squad `who` (0 or 1) gets a bonus: it strikes harder for `amount` frames
-    /// - a state such as "burn": `who` has this state for `amount` frames
+    /// loses 118 health and has 740 left. Terms.h explains the other words.
     struct Event {
         int frame;
-        std::string what;
-        int who, whom = -1; ///< indices in `fighters`; for "favoured", `who` is a squad (0 or 1) instead
+        Deed what;
+        int who, whom = -1; ///< indices in `fighters`; for `Favoured`, `who` is a squad (0 or 1) instead
         double amount = 0,  ///< health lost or healed, a skill's number, or a duration in frames
             left = 0;       ///< remaining health of the fighter who was hurt or healed
     };

@@ -62,12 +62,12 @@ double reachOf(double since_blow)
     return std::pow(1 - since_blow / returns, 2);
 }
 
-/// Returns how far the picture of a state such as "poison" is moved aside, so that it doesn't cover the fighter's face.
-double asideOf(const std::string& suffering)
+/// Returns how far the picture of a state such as `Poison` is moved aside, so that it doesn't cover the fighter's face.
+double asideOf(Deed suffering)
 {
     constexpr double shoulder = 34;
-    if (suffering == "poison") return shoulder;
-    return suffering == "shock" ? -shoulder : 0;
+    if (suffering == Deed::Poison) return shoulder;
+    return suffering == Deed::Shock ? -shoulder : 0;
 }
 
 } // namespace
@@ -89,8 +89,8 @@ void Ranks::show(const Log& log)
         fetchPicture(figures_.size() - 1);
     }
     for (const Log::Event& event : log.events)
-        if (event.what == "hits" || event.what == "smites" || event.what == "misses")
-            figures_[event.who].blows.push_back({event.frame, event.whom, event.what != "misses"});
+        if (event.what == Deed::Hits || event.what == Deed::Smites || event.what == Deed::Misses)
+            figures_[event.who].blows.push_back({event.frame, event.whom, event.what != Deed::Misses});
     order_.resize(figures_.size());
     std::iota(order_.begin(), order_.end(), 0);
     sortByDepth();
@@ -149,30 +149,46 @@ void Ranks::fetchPicture(std::size_t number)
 
 void Ranks::apply(const Log::Event& event)
 {
-    if (event.what == "favoured") {
+    if (event.what == Deed::Favoured) {
         favoured_ = event.who;
         favoured_until_ = event.frame + event.amount;
         return;
     }
     Figure& who = figures_[event.who];
     Figure& whom = event.whom >= 0 ? figures_[event.whom] : who;
-    if (event.what == "hits" || event.what == "smites" || event.what == "strikes" || event.what == "loses") {
+    switch (event.what) {
+    case Deed::Hits:
+    case Deed::Smites:
+    case Deed::Strikes:
+        whom.struck = event.frame;
+        who.done += event.amount;
+        [[fallthrough]];
+    case Deed::Loses:
         whom.hp = std::min(event.left, whom.fighter->hp);
         taken_[whom.fighter->side] += event.amount;
-        if (event.what != "loses") {
-            whom.struck = event.frame;
-            who.done += event.amount;
-        }
-    } else if (event.what == "heals") {
+        break;
+    case Deed::Heals:
         whom.hp = std::min(event.left, whom.fighter->hp);
         whom.healed = event.frame;
-    } else if (event.what == "casts") {
-        who.casts = event.frame;
-    } else if (event.what == "falls") {
+        break;
+    case Deed::Falls:
         who.hp = 0;
         who.fell = event.frame;
-    } else if (event.what != "misses") {
+        break;
+    case Deed::Casts:
+        who.casts = event.frame;
+        break;
+    case Deed::Burn:
+    case Deed::Poison:
+    case Deed::Shock:
+    case Deed::Slow:
+    case Deed::Stun:
+    case Deed::Ward:
         who.suffers[event.what] = event.frame + event.amount;
+        break;
+    case Deed::Misses:
+    case Deed::Favoured:
+        break;
     }
 }
 
@@ -308,10 +324,10 @@ void Ranks::drawFigure(const Brush& brush, const Figure& figure) const
     if (figure.hp <= 0 || over_at_ > never) return;
     for (const auto& [what, until] : figure.suffers) {
         if (now_ >= until) continue;
-        if (what == "ward")
+        if (what == Deed::Ward)
             ward.show(brush, middle, {size, size, 0, 0.8 + 0.2 * std::sin(now_ * 0.3)});
         else
-            Signs::suffering(brush, what, {pose.at.x + asideOf(what) * size, pose.at.y}, high, int(now_));
+            Signs::suffering(brush, wordOf(what), {pose.at.x + asideOf(what) * size, pose.at.y}, high, int(now_));
     }
     if (const double way = share(now_ - figure.healed, 18); way > 0)
         heals.show(brush, {middle.x, middle.y - 40 * way}, {size, size, 0, 1 - way * way});

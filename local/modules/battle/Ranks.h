@@ -60,8 +60,8 @@ private:
         std::optional<Sprite> body; ///< empty until the picture is loaded
         std::vector<Blow> blows;
         double struck = never, healed = never, casts = never, fell = never;
-        std::optional<Place> honour;           ///< where the figure stands when the battle is over, see `gather()`
-        std::map<std::string, double> suffers; ///< states such as "burn", and the frames at which they end
+        std::optional<Place> honour;    ///< where the figure stands when the battle is over, see `gather()`
+        std::map<Deed, double> suffers; ///< states such as `Burn`, and the frames at which they end
     };
 
     struct Pose {

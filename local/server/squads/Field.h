@@ -10,6 +10,7 @@
 #include "Odds.h"
 #include "Squad.h"
 #include "SquadSkill.h"
+#include "Terms.h"
 
 /// A fighter during a battle.
 struct Warrior {
@@ -40,18 +41,7 @@ struct Warrior {
     double timesAgainst(const Warrior& foe) const { return Odds::beats(race, foe.race) ? Odds::more : 1; }
 };
 
-/// A battle between two squads, frame by frame, and its log. A line contains the frame, the fighter and the event:
-///
-///     24 a1 hits b2 118 740       damage, and remaining health
-///     24 a1 smites b2 236 504     a critical hit
-///     25 a2 misses b1
-///     30 a3 casts 2               begins the second skill
-///     42 a3 strikes b1 90 650     damage by the skill, and remaining health
-///     42 b1 slow 96               an effect and its frames: slow, burn, shock, poison, stun or ward
-///     42 a3 heals a1 80 900       healed health, and the result
-///     66 b1 loses 12 638          damage by fire or poison, and remaining health
-///     66 b1 falls
-///     168 b favoured 120          squad b gets a bonus: it strikes harder for 120 frames
+/// A battle between two squads, frame by frame, and its log, whose lines `squads::Deed` explains.
 class Field {
 public:
     Field(const Squad& own, const Squad& other, double endurance, unsigned seed);
@@ -74,7 +64,7 @@ private:
     };
 
     /// Adds a line to the log, such as "24 a1 hits b2 118 740": the frame, `who`, `what`, `whom` and `numbers`.
-    void tell(const Warrior& who, const std::string& what, const Warrior* whom = nullptr,
+    void tell(const std::string& who, squads::Deed what, const Warrior* whom = nullptr,
               std::initializer_list<double> numbers = {});
 
     void drawForm(Warrior& warrior);
@@ -84,7 +74,7 @@ private:
     void blow(Warrior& warrior);
     void cast(Warrior& warrior, int place);
     void takeEffect(const Cast& cast);
-    void damage(const Warrior& by, const std::string& deed, Warrior& whom, double amount);
+    void damage(const Warrior& by, squads::Deed deed, Warrior& whom, double amount);
     void applyEffect(Warrior& whom, const StatusEffect& effect, double atk);
     void sufferEffects(Warrior& warrior);
     double take(Warrior& from, double amount); ///< takes health from a fighter, and returns how much was lost

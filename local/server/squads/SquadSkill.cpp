@@ -6,11 +6,13 @@
 
 #include "Tables.h"
 
+using squads::Deed;
+
 namespace {
 
 constexpr StatusEffect status_effects[] = {
-    {"slow", 96, 0, 1, 0.5},     {"burn", 72, 0.08, 1, 1}, {"shock", 96, 0, 1.15, 1},
-    {"poison", 120, 0.05, 1, 1}, {"stun", 36, 0, 1, 0},    {"ward", 96, 0, 0.5, 1},
+    {Deed::Slow, 96, 0, 1, 0.5},     {Deed::Burn, 72, 0.08, 1, 1}, {Deed::Shock, 96, 0, 1.15, 1},
+    {Deed::Poison, 120, 0.05, 1, 1}, {Deed::Stun, 36, 0, 1, 0},    {Deed::Ward, 96, 0, 0.5, 1},
 };
 
 struct Phrase {
@@ -71,7 +73,7 @@ std::string leftBehind(const std::string& name, double times)
 const StatusEffect& StatusEffect::of(const std::string& name)
 {
     const auto* known = std::find_if(std::begin(status_effects), std::end(status_effects),
-                                     [&](const StatusEffect& effect) { return effect.name == name; });
+                                     [&](const StatusEffect& effect) { return wordOf(effect.deed) == name; });
     if (known == std::end(status_effects)) throw std::runtime_error("there is no effect \"" + name + "\"");
     return *known;
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "Record.h"
+#include "Terms.h"
 
 /// The effect of a hero's second or third skill in battles between squads, from world/skills.xml.
 struct SquadSkill {
@@ -27,7 +28,7 @@ struct SquadSkill {
 
 /// A temporary effect that a skill has on a fighter.
 struct StatusEffect {
-    const char* name;
+    squads::Deed deed; ///< the state as it appears in a battle's log
     int frames;
     double damage; ///< damage per second, as a share of the attack that caused the effect
     double takes;  ///< factor for the damage of each hit that the fighter takes
