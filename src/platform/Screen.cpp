@@ -20,6 +20,7 @@ int generation = 1; ///< increases when all textures are lost; see `Picture::gen
 int redrawing = 0;  ///< increases when everything must be drawn again
 int drawings = 0;
 std::unordered_map<Picture*, int> uploaded; ///< the pictures that have a texture, with the last frame that showed them
+bool has_screen = false;                    ///< whether a screen exists, to which these textures belong
 
 /// Converts pixels from Cairo's premultiplied alpha to the renderer's straight alpha. Returns whether all are opaque.
 bool unmultiply(const Uint32* from, Uint32* to, int count)
@@ -95,6 +96,11 @@ bool Picture::lost() const
     return !surface_ && generation_ != generation;
 }
 
+Screen::Screen()
+{
+    if (std::exchange(has_screen, true)) throw std::logic_error("only one Screen can exist at a time");
+}
+
 std::unique_ptr<Screen> Screen::window(const std::string& title, int width, int height)
 {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
@@ -143,6 +149,7 @@ Screen::~Screen()
     if (renderer_) SDL_DestroyRenderer(renderer_);
     if (surface_) SDL_FreeSurface(surface_);
     if (window_) SDL_DestroyWindow(window_);
+    has_screen = false;
 }
 
 void Screen::forgetTextures()

@@ -14,7 +14,8 @@ struct SDL_Surface;
 struct SDL_Window;
 
 /// Shows the display tree in a window, or draws it into memory for screenshots and tests. A window scales the stage of
-/// 1280 x 720 units to fit, and adds borders. Draws only if something has changed.
+/// 1280 x 720 units to fit, and adds borders. Draws only if something has changed. Only one screen can exist at a time,
+/// because the textures of all pictures belong to it.
 class Screen {
 public:
     /// Opens a window. Throws a std::runtime_error with the reason if that fails.
@@ -43,7 +44,7 @@ public:
 private:
     friend class Picture;
 
-    Screen() = default;
+    Screen();
     bool isHidden() const; ///< whether the window is hidden or minimized
     void measure();
     double density() const; ///< pixels per unit of the window's coordinates

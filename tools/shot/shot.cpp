@@ -376,7 +376,7 @@ void saveSheet(const Options& options, const std::string& file)
 {
     constexpr int columns = 4;
     const int rows = (options.sheet + columns - 1) / columns, wide = std::min(columns, options.sheet);
-    const auto screen = Screen::memory(options.scale / wide);
+    auto screen = Screen::memory(options.scale / wide);
     std::vector<std::shared_ptr<Picture>> moments;
     for (int i = 0; i < options.sheet; ++i) {
         screen->draw(Stage::root());
@@ -393,9 +393,10 @@ void saveSheet(const Options& options, const std::string& file)
         moment.y = Stage::height / wide * (i / columns);
     }
     if (rows > wide) throw std::runtime_error("a sheet holds 16 pictures at most");
-    const auto sheet = Screen::memory(options.scale);
-    sheet->draw(Stage::root());
-    sheet->savePng(file);
+    screen.reset(); // two screens can't exist at the same time
+    screen = Screen::memory(options.scale);
+    screen->draw(Stage::root());
+    screen->savePng(file);
 }
 
 /// Opens the screen and carries out the options `--tap` and `--type`.
