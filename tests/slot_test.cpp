@@ -77,7 +77,7 @@ TEST_F(Slots, StayEmptyForUnknownThings)
         cell->BuildOnObject(thing);
         EXPECT_FALSE(cell->GetValid());
         Event click{On::Click, *cell, {}};
-        cell->tell(click);
+        cell->dispatch(click);
     }
     EXPECT_EQ(picks, 0);
 }

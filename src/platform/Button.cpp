@@ -41,11 +41,11 @@ void Button::setLabel(std::string_view text)
     dynamic_cast<TextField&>(*find("label")).setText(text);
 }
 
-void Button::tell(Event& event)
+void Button::dispatch(Event& event)
 {
     if (event.type == On::Press) showPressed(true);
     if (event.type == On::Release || event.type == On::RollOut) showPressed(false);
-    Container::tell(event);
+    Container::dispatch(event);
 }
 
 void Button::showPressed(bool pressed)

@@ -20,7 +20,7 @@ public:
     void setLook(const std::string& look); ///< changes the colours, for example of a button whose price is now in gold
     void setLabel(std::string_view text);  ///< changes the text; only for buttons that have a text in the layout file
 
-    void tell(Event& event) override;
+    void dispatch(Event& event) override;
 
 private:
     void showPressed(bool pressed);

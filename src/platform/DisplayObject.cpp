@@ -87,7 +87,7 @@ bool DisplayObject::listensTo(On type) const
     return std::any_of(listeners_.begin(), listeners_.end(), [type](const Listener& l) { return l.type == type; });
 }
 
-void DisplayObject::tell(Event& event)
+void DisplayObject::dispatch(Event& event)
 {
     std::vector<Callback<Event&>> calls;
     for (const Listener& listener : listeners_)

@@ -101,7 +101,7 @@ public:
     }
 
     /// Calls the listeners of this object, not those of its parents.
-    virtual void tell(Event& event);
+    virtual void dispatch(Event& event);
 
     /// Returns whether the object is only a drawing. A press on a drawing goes to its container, unless the drawing
     /// listens to the pointer itself.

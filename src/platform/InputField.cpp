@@ -268,13 +268,13 @@ void InputField::focused(bool has_focus)
 void InputField::announce(On type)
 {
     Event event{type, *this, Stage::pointer()};
-    DisplayObject::tell(event);
+    DisplayObject::dispatch(event);
 }
 
-void InputField::tell(Event& event)
+void InputField::dispatch(Event& event)
 {
     if (event.type == On::Press) press(event.stage);
-    TextField::tell(event);
+    TextField::dispatch(event);
 }
 
 std::size_t InputField::placeAt(Point own) const

@@ -44,7 +44,7 @@ public:
     void focused(bool has_focus) override;
     Rect caretOnStage() const override;
 
-    void tell(Event& event) override;
+    void dispatch(Event& event) override;
     void draw(Canvas& canvas, const Transform& to_stage, double alpha) override;
 
 private:

@@ -86,11 +86,11 @@ std::shared_ptr<DisplayObject> under(Point at)
     return hit ? hit->shared_from_this() : Stage::root().shared_from_this();
 }
 
-void send(On type, const Path& path)
+void dispatch(On type, const Path& path)
 {
     if (path.empty()) return;
     Event event{type, *path.front(), state().pointer};
-    for (const auto& object : path) object->tell(event);
+    for (const auto& object : path) object->dispatch(event);
 }
 
 bool paysAt(Point at)
@@ -101,22 +101,22 @@ bool paysAt(Point at)
     return button && button->pays;
 }
 
-/// Sends On::RollOut to the objects that the pointer has left, and On::RollOver to those that it has entered.
+/// Dispatches On::RollOut to the objects that the pointer has left, and On::RollOver to those that it has entered.
 void follow(const std::shared_ptr<DisplayObject>& now)
 {
     const auto before = state().over.lock();
     if (before == now) return;
     state().over = now;
     const Path left = pathTo(before.get()), entered = pathTo(now.get());
-    const auto tellMissing = [](On type, const Path& in, const Path& other) {
+    const auto dispatchExcept = [](On type, const Path& in, const Path& other) {
         for (const auto& object : in) {
             if (std::find(other.begin(), other.end(), object) != other.end()) continue;
             Event event{type, *in.front(), state().pointer};
-            object->tell(event);
+            object->dispatch(event);
         }
     };
-    tellMissing(On::RollOut, left, entered);
-    tellMissing(On::RollOver, entered, left);
+    dispatchExcept(On::RollOut, left, entered);
+    dispatchExcept(On::RollOver, entered, left);
 }
 
 } // namespace
@@ -180,7 +180,7 @@ void Stage::press(Point at)
     state().pressed = target;
     state().dragged = false;
     state().ends_typing = state().focus && dynamic_cast<DisplayObject*>(state().focus) != target.get();
-    send(On::Press, pathTo(target.get()));
+    dispatch(On::Press, pathTo(target.get()));
 }
 
 void Stage::move(Point at)
@@ -188,7 +188,7 @@ void Stage::move(Point at)
     state().pointer = at;
     const auto target = under(at);
     follow(target);
-    send(On::Move, pathTo(target.get()));
+    dispatch(On::Move, pathTo(target.get()));
 }
 
 void Stage::release(Point at)
@@ -200,8 +200,8 @@ void Stage::release(Point at)
     const auto pressed = state().pressed.lock();
     state().pressed.reset();
     const Path path = state().dragged ? Path{state().root} : pathTo(target.get());
-    send(On::Release, path);
-    if (pressed == target && !state().dragged) send(On::Click, path);
+    dispatch(On::Release, path);
+    if (pressed == target && !state().dragged) dispatch(On::Click, path);
     // Remove the focus only after the release. Otherwise a screen that was moved for the on-screen keyboard would move
     // back under the finger.
     if (state().ends_typing) focus(nullptr);
@@ -214,14 +214,14 @@ void Stage::wheel(double lines)
     const auto taker = std::find_if(path.begin(), path.end(), hears);
     if (taker == path.end()) return;
     Event event{On::Wheel, *path.front(), state().pointer, lines};
-    (*taker)->tell(event);
+    (*taker)->dispatch(event);
 }
 
 void Stage::drag()
 {
     if (state().dragged) return;
     state().dragged = true;
-    send(On::RollOut, pathTo(state().pressed.lock().get())); // so that the object no longer looks pressed
+    dispatch(On::RollOut, pathTo(state().pressed.lock().get())); // so that the object no longer looks pressed
 }
 
 void Stage::focus(KeyTarget* target)
@@ -261,7 +261,7 @@ void Stage::frame()
     listening().walk([](DisplayObject& object) {
         Event event{On::Frame, object, state().pointer};
         if (object.listensTo(On::Frame))
-            object.tell(event);
+            object.dispatch(event);
         else
             forgetFrames(object);
     });

@@ -143,7 +143,7 @@ const Looks people{"people", [](Sheet& sheet) {
                            talker->y = 280 + 180 * (id / 4);
                            all->add(talker);
                            Event tap{On::Click, *talker, {}};
-                           talker->tell(tap);
+                           talker->dispatch(tap);
                        }
                        sheet.add(all);
                    }};
