@@ -316,7 +316,7 @@ TEST_F(Quests, EachLeadsToWhereItCanBeDone)
             quest["qseq"] = row["group_id"] * 100 + row["seq"];
             quest["seq_state"] = int(Quest::STATE_PREACCEPT);
             Reply list("en");
-            ::Quests::tell(quest, list.root());
+            ::Quests::write(quest, list.root());
             QuestData::reload(Element::parse(list.text()).root);
             Changes::mark();
             tap(std::string("tabs.btn_tab_") + tabs.at(row["group_type"].text()));

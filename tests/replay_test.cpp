@@ -39,7 +39,7 @@ protected:
     static std::string answer(int own_level = 30)
     {
         Reply reply("en");
-        Fight(squadOf("Ardent", own_level), squadOf("<b>Foe&", 20), 1).tell(reply.root(), "arena-1");
+        Fight(squadOf("Ardent", own_level), squadOf("<b>Foe&", 20), 1).write(reply.root(), "arena-1");
         return reply.text();
     }
 

@@ -158,7 +158,7 @@ TEST_F(WarsTest, MembersOfAGuildFightTogether)
     passTo(601);
     const auto points = [&] {
         Reply reply("en");
-        Conquests::tellGuild(ann, reply.root());
+        Conquests::writeGuild(ann, reply.root());
         return reply.root().the("guild").the("cq_rank").number("point");
     };
     const int before = points();

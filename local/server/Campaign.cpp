@@ -245,7 +245,7 @@ void Campaign::refund(World& world)
     for (const char* paid : {"ap", "cash", "potions"}) battle[paid] = 0;
 }
 
-void Campaign::tellCards(Reply::Element answer, const World& world)
+void Campaign::writeCards(Reply::Element answer, const World& world)
 {
     const Record hand = world.the("cards");
     for (int idx = 1; idx <= 3; ++idx) {

@@ -23,6 +23,6 @@ void pay(Turn& turn, int points, int potions);
 void refund(World& world);
 
 /// Adds the reward cards of the last victory, except those that the player has already turned over.
-void tellCards(Reply::Element answer, const World& world);
+void writeCards(Reply::Element answer, const World& world);
 
 } // namespace Campaign

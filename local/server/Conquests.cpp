@@ -76,7 +76,7 @@ Held heldFor(const World& world, int kind)
     return held;
 }
 
-void tellDays(const Record& rule, const Record& told)
+void writeDays(const Record& rule, const Record& told)
 {
     told["month"] = dateNow().tm_mon;
     told["last_day"] = Calendar::daysOfMonth();
@@ -259,7 +259,7 @@ void Conquests::count(World& world, int kind, int joins)
     standing["day"] = Calendar::today();
 }
 
-void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer)
+void Conquests::writeSchedule(const World& world, int kind, Reply::Element answer)
 {
     constexpr int open = -1, rewards = -10;
     const std::string name = kind == Wars::OfGuilds ? "gcq" : "gcq3";
@@ -279,7 +279,7 @@ void Conquests::tellSchedule(const World& world, int kind, Reply::Element answer
     times["day_start"] = clockOf(next.opens);
     times["day_end"] = clockOf(next.closes);
     times["ing_remain"] = is_open ? secondsTo(held.closes) : 0;
-    if (kind == Wars::OfGuilds) tellDays(rule(kind), times);
+    if (kind == Wars::OfGuilds) writeDays(rule(kind), times);
     row["name"] = rule(kind)["name"];
     row["id"] = kind;
     row[name + "_remain"] = pays ? secondsTo(held.ends) : 0;
@@ -294,7 +294,7 @@ std::vector<Standing> Conquests::clans()
     return standings(Wars::OfClans, &Standing::points);
 }
 
-void Conquests::tellRanking(By by, Reply::Element answer)
+void Conquests::writeRanking(By by, Reply::Element answer)
 {
     constexpr std::size_t most = 100;
     const auto field = by == Points ? &Standing::points : &Standing::victories;
@@ -311,7 +311,7 @@ void Conquests::tellRanking(By by, Reply::Element answer)
     }
 }
 
-void Conquests::tellGuild(const World& world, Reply::Element answer)
+void Conquests::writeGuild(const World& world, Reply::Element answer)
 {
     answer.the("player_rank").set("cq_reward", !isOwedReward(world));
     const Record guild = Guilds::own(world);
@@ -342,11 +342,11 @@ void Conquests::takeReward(World& world)
     world.the("conquest")["is_owed"] = 0;
 }
 
-void Conquests::tellClans(const World& world, Reply::Element answer)
+void Conquests::writeClans(const World& world, Reply::Element answer)
 {
     Reply::Element list = answer.the("clanwar_msg_model_list");
     pugi::xml_document document;
-    const auto tell = [&](const std::string& key, const std::string& text) {
+    const auto write = [&](const std::string& key, const std::string& text) {
         const Record row(document.append_child("row"));
         row["key"] = key;
         row["value"] = text;
@@ -355,25 +355,25 @@ void Conquests::tellClans(const World& world, Reply::Element answer)
     const Held held = heldFor(world, Wars::OfClans);
     const bool is_open = held.opens <= secondsNow();
     const std::string from = clockOf(held.opens), to = clockOf(held.closes);
-    tell("battle_page", is_open ? withNames("Until $1 |", {to}) : withNames("From $1 on |", {from}));
-    tell("battle_time",
-         is_open ? withNames("The war is open until $1. |", {to}) : withNames("The next war opens at $1. |", {from}));
+    write("battle_page", is_open ? withNames("Until $1 |", {to}) : withNames("From $1 on |", {from}));
+    write("battle_time",
+          is_open ? withNames("The war is open until $1. |", {to}) : withNames("The next war opens at $1. |", {from}));
     const Records& clans = Tables::rows("clans");
     const auto loudest =
         std::ranges::max_element(clans, {}, [](const Record& clan) { return int(clan["member_count"]); });
-    tell("pop", withNames("Loudest fans: $1 |", {(*loudest)["name"].text()}));
+    write("pop", withNames("Loudest fans: $1 |", {(*loudest)["name"].text()}));
     const auto best = Conquests::clans();
     const char *const matches[] = {"first", "sec", "third", "fourth"}, *const order[] = {"_one", "_two", "_three"};
     const char* const places[] = {"first_place", "second_place", "third_place"};
-    for (std::size_t i = 0; i < std::size(places) && i < best.size(); ++i) tell(places[i], best[i].name);
+    for (std::size_t i = 0; i < std::size(places) && i < best.size(); ++i) write(places[i], best[i].name);
     if (const std::string hero = World::common().the("conquest_best")["name"].text(); !hero.empty())
-        tell("mvp", withNames("Best fighter: $1 |", {hero}));
+        write("mvp", withNames("Best fighter: $1 |", {hero}));
     const auto clans_of = Gathering::matchesOfClans();
     for (std::size_t match = 0; match < std::size(matches); ++match)
         for (std::size_t i = 0; i < std::size(order); ++i)
-            tell(matches[match] + std::string(order[i]), clans_of[match][i]["name"].text());
-    tell("winner", best.front().name);
-    tell("no_msg", !mayJoin(world, Wars::OfClans) ? "You have fought enough for today. |"
-                   : is_open                      ? "Fans gather for the next war. |"
-                                                  : withNames("The next war opens at $1. |", {from}));
+            write(matches[match] + std::string(order[i]), clans_of[match][i]["name"].text());
+    write("winner", best.front().name);
+    write("no_msg", !mayJoin(world, Wars::OfClans) ? "You have fought enough for today. |"
+                    : is_open                      ? "Fans gather for the next war. |"
+                                                   : withNames("The next war opens at $1. |", {from}));
 }

@@ -15,7 +15,7 @@ namespace Conquests {
 void update(World& world); ///< begins a new day or month, and gives the prizes of ended wars
 
 bool isOpen(const World& world, int kind);
-void tellSchedule(const World& world, int kind, Reply::Element answer);
+void writeSchedule(const World& world, int kind, Reply::Element answer);
 bool mayJoin(const World& world, int kind); ///< whether the daily limit allows another war
 /// Adds `joins` to today's number of wars. `joins` is -1 if the player withdraws from a war.
 void count(World& world, int kind, int joins = 1);
@@ -36,12 +36,12 @@ struct Standing {
 std::vector<Standing> clans(); ///< returns the month's ranking of the clans
 
 enum By { Points, Victories };
-void tellRanking(By by, Reply::Element answer);
+void writeRanking(By by, Reply::Element answer);
 /// Adds the guild's ranks, and whether the player can get a reward.
-void tellGuild(const World& world, Reply::Element answer);
+void writeGuild(const World& world, Reply::Element answer);
 /// Returns the reward for the guild's rank, or an empty record if the player can't take it now.
 Record reward(const World& world);
 void takeReward(World& world);
-void tellClans(const World& world, Reply::Element answer); ///< adds the texts about the clan war
+void writeClans(const World& world, Reply::Element answer); ///< adds the texts about the clan war
 
 } // namespace Conquests

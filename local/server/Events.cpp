@@ -144,7 +144,7 @@ void Events::count(World& world, const Record& stage, int stars)
     world.the("event_player")["point"] += stars * (rule("points")["star"] + rule("points")["more"] * stage["idx"]);
 }
 
-void Events::tell(const World& world, Reply::Element answer)
+void Events::write(const World& world, Reply::Element answer)
 {
     Reply::Element told = answer.the("event_defense_list").add("event_defense");
     const int left = world.the("event_player")["event_remain"];
@@ -156,7 +156,7 @@ void Events::tell(const World& world, Reply::Element answer)
     told.set("event_remain", left);
 }
 
-void Events::tellRanking(const World& world, Reply::Element answer)
+void Events::writeRanking(const World& world, Reply::Element answer)
 {
     constexpr int told = 100;
 
@@ -171,7 +171,7 @@ void Events::tellRanking(const World& world, Reply::Element answer)
             row.set("ladder", standing["point"]);
             continue;
         }
-        Rivals::all()[number].tell(world, row);
+        Rivals::all()[number].write(world, row);
         row.set("ladder", pointsOfRival(world, number++));
     }
 }

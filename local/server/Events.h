@@ -15,9 +15,9 @@ bool runs(const World& world);
 /// Adds the points for a victory to the player's event points.
 void count(World& world, const Record& stage, int stars);
 
-void tell(const World& world, Reply::Element answer);        ///< adds the event as `event_defense_list`
-void tellRanking(const World& world, Reply::Element answer); ///< adds the best hundred players as `rank_list`
-Record reward(const World& world);                           ///< returns the reward for the player's rank
+void write(const World& world, Reply::Element answer);        ///< adds the event as `event_defense_list`
+void writeRanking(const World& world, Reply::Element answer); ///< adds the best hundred players as `rank_list`
+Record reward(const World& world);                            ///< returns the reward for the player's rank
 Record rewardOf(int rank);
 
 /// Returns the event if it is running today, otherwise an empty record. For events of the temple and of Fortune, which

@@ -16,7 +16,8 @@ namespace {
 constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
 
 /// Sends the player a letter from world/rivals.xml. In its text, `names` replace $1, $2 and so on.
-void write(World& world, const char* occasion, const std::vector<std::string>& names, const std::string& reward = "")
+void sendLetter(World& world, const char* occasion, const std::vector<std::string>& names,
+                const std::string& reward = "")
 {
     const Record letter = findIn(Tables::rows("rivals"), "of", occasion);
     Mail::send(world, letter["title"].text(), withNames(letter["text"].text(), names), reward);
@@ -93,7 +94,7 @@ void recruit(World& world, const Record& guild)
         names += (names.empty() ? "" : ", ") + newcomer.name;
         guild["newcomer"].countDown(std::min(longest, 2 * minute << std::min(10, int(guild["cur_member"]) - 1)) - late);
     }
-    if (!names.empty()) write(world, "joined", {names});
+    if (!names.empty()) sendLetter(world, "joined", {names});
 }
 
 void answerInvitations(World& world, const Record& guild)
@@ -105,7 +106,7 @@ void answerInvitations(World& world, const Record& guild)
         const bool comes = isFree(world, rival) && hasRoom(guild) && rival.id % 4 > 0;
         if (comes) Guilds::enter(world, guild, rival);
         Guilds::settle(world);
-        write(world, comes ? "accepted" : rival.guild_name.empty() ? "declined" : "loyal", {rival.name});
+        sendLetter(world, comes ? "accepted" : rival.guild_name.empty() ? "declined" : "loyal", {rival.name});
     }
 }
 
@@ -118,7 +119,7 @@ void noticeMerit(World& world, const Record& guild)
     if (mine["grade"] != Guilds::Member || mine["contribution"] < merit || row["was_raised"] > 0) return;
     mine["grade"] = int(Guilds::Vice);
     row["was_raised"] = 1;
-    write(world, "raised", {guild["name"].text()});
+    sendLetter(world, "raised", {guild["name"].text()});
 }
 
 /// Updates old saved games, in which the members have no `guild_id`, and the list of members doesn't contain the
@@ -160,8 +161,8 @@ void Guilds::invite(const World& world, World& player)
 {
     const Record guild = own(world);
     const std::string lock = lockOf(guild["id"]);
-    write(player, lock.empty() ? "invited" : "invited_to_locked",
-          {world.the("player")["name"].text(), guild["name"].text(), lock});
+    sendLetter(player, lock.empty() ? "invited" : "invited_to_locked",
+               {world.the("player")["name"].text(), guild["name"].text(), lock});
 }
 
 void Guilds::contribute(World& world, int points)
@@ -175,7 +176,7 @@ void Guilds::beginDay(World& world)
 {
     const Record guild = own(world), row = world.the("player_guild");
     const int missed = (row["reward"] > 0) + Rules::missedDays(world);
-    if (guild && missed > 0) write(world, "reward", {guild["name"].text()}, dailyReward(guild, missed));
+    if (guild && missed > 0) sendLetter(world, "reward", {guild["name"].text()}, dailyReward(guild, missed));
     row["reward"] = 1;
 }
 
@@ -186,7 +187,7 @@ void Guilds::update(World& world)
     complete(world);
     const Record guild = own(world);
     if (!guild) {
-        if (world.the("player")["guild_id"] > 0) write(world, "expelled", {});
+        if (world.the("player")["guild_id"] > 0) sendLetter(world, "expelled", {});
         return forget(world);
     }
     if (guild["buf_remain"] == 0) guild["buf_type"] = 0;

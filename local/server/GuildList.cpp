@@ -190,16 +190,16 @@ void Guilds::visitAll(const std::function<void(const Records& guilds)>& look)
     look(guilds.all);
 }
 
-void Guilds::tellAll(const World& world, const std::string& search, Reply::Element answer, const char* field)
+void Guilds::writeAll(const World& world, const std::string& search, Reply::Element answer, const char* field)
 {
     const Descriptions others;
     const Reply::Element list = answer.the("guild_list");
     for (const Record& guild : allGuilds(others))
         if (StringUtil::folded(guild[field].text()).find(StringUtil::folded(search)) != std::string::npos)
-            tell(world, guild, list);
+            write(world, guild, list);
 }
 
-void Guilds::tellRanking(Reply::Element answer)
+void Guilds::writeRanking(Reply::Element answer)
 {
     const Descriptions others;
     Reply::Element list = answer.the("rank_list");

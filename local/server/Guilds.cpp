@@ -232,7 +232,7 @@ Record Guilds::gift(World& world, int giver, int taker)
     return gift;
 }
 
-void Guilds::tell(const World& world, const Record& guild, Reply::Element answer)
+void Guilds::write(const World& world, const Record& guild, Reply::Element answer)
 {
     Reply::Element told = answer.add("guild");
     told.fill(guild);
@@ -241,10 +241,10 @@ void Guilds::tell(const World& world, const Record& guild, Reply::Element answer
 }
 
 /// Adds the player's guild and its members. The player is the first in the list.
-void Guilds::tellOwn(const World& world, Reply::Element answer)
+void Guilds::writeOwn(const World& world, Reply::Element answer)
 {
     const Record row = world.the("player_guild");
-    tell(world, own(world), answer);
+    write(world, own(world), answer);
     answer.add(row);
     answer.set("guild_rank", rank(world));
     Reply::Element list = answer.the("member_list");

@@ -61,14 +61,14 @@ Record gift(World& world, int giver, int taker);
 /// Calls `look` with the simulated guilds, the best first. The records exist only during the call.
 void visitAll(const std::function<void(const Records& guilds)>& look);
 /// Adds the guilds whose `field` contains the search text.
-void tellAll(const World& world, const std::string& search, Reply::Element answer, const char* field = "name");
-void tellRanking(Reply::Element answer);
-void tellOwn(const World& world, Reply::Element answer);
+void writeAll(const World& world, const std::string& search, Reply::Element answer, const char* field = "name");
+void writeRanking(Reply::Element answer);
+void writeOwn(const World& world, Reply::Element answer);
 
 // Only used by the implementation
 
 /// Adds the guild's record. In an edition without conquests, the guild has neither won nor lost any.
-void tell(const World& world, const Record& guild, Reply::Element answer);
+void write(const World& world, const Record& guild, Reply::Element answer);
 void settle(World& world);               ///< updates everything that depends on the guild's members and contribution
 void updateGrade(const Record& guild);   ///< updates the guild's grade and benefits, which depend on its contribution
 Record keep(World& world, int guild_id); ///< saves and returns a simulated guild; an empty record if the id is unknown

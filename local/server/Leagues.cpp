@@ -219,7 +219,7 @@ int Leagues::score(World& world, const Rival& rival, bool won, bool was_attacked
     return change;
 }
 
-void Leagues::tellRanking(const World& world, int league, Reply::Element answer)
+void Leagues::writeRanking(const World& world, int league, Reply::Element answer)
 {
     constexpr std::size_t told = 100;
 
@@ -235,7 +235,7 @@ void Leagues::tellRanking(const World& world, int league, Reply::Element answer)
         row.set("rank", int(place) + 1);
         row.set("ladder", rows[place].points);
         if (const Rival* rival = rows[place].rival)
-            rival->tell(world, row);
+            rival->write(world, row);
         else
             for (const char* field : {"id", "name", "guild_name", "level"}) row.set(field, player[field].text());
     }

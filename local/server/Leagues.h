@@ -28,6 +28,6 @@ int points(const World& world, const Rival& rival);
 int score(World& world, const Rival& rival, bool won, bool was_attacked = false, double at = secondsNow());
 
 /// Adds the best hundred players as `rank_list`.
-void tellRanking(const World& world, int league, Reply::Element answer);
+void writeRanking(const World& world, int league, Reply::Element answer);
 
 } // namespace Leagues

@@ -77,14 +77,14 @@ void Opponents::next(World& world, int kind)
     opponent["place"] = placeOf(Rivals::find(opponent["id"])) + 1;
 }
 
-void Opponents::tell(const World& world, Reply::Element answer)
+void Opponents::write(const World& world, Reply::Element answer)
 {
     Reply::Element list = answer.the("battle_player_list");
     for (const Record& opponent : world.all("opponent")) {
         if (opponent["id"] == 0) continue;
         const Rival& rival = Rivals::find(opponent["id"]);
         Reply::Element row = list.add("battle_player");
-        rival.tell(world, row);
+        rival.write(world, row);
         row.set("idx", opponent["idx"]);
         row.set("leader", rival.squad.leader().hero_id);
         row.set("power", rival.power);

@@ -11,6 +11,6 @@ namespace Opponents {
 void offer(World& world); ///< chooses the opponents that suit the player's current squad
 /// Lets the next `offer()` replace the opponent of this kind: 1 is the stronger, 2 the equal, 3 the weaker one.
 void next(World& world, int kind);
-void tell(const World& world, Reply::Element answer); ///< adds the opponents as `battle_player_list`
+void write(const World& world, Reply::Element answer); ///< adds the opponents as `battle_player_list`
 
 } // namespace Opponents

@@ -165,7 +165,7 @@ Record Quests::row(const Record& quest)
                         quest["qseq"] % steps_of_a_group);
 }
 
-void Quests::tell(const Record& quest, Reply::Element answer)
+void Quests::write(const Record& quest, Reply::Element answer)
 {
     const Record known = row(quest);
     Reply::Element told = answer.add("quest");
@@ -190,7 +190,7 @@ void Quests::count(World& world, const std::vector<int>& qcodes, const std::stri
             if (!quest || !wanted["cond" + slot].is(goal) || quest["count" + slot] >= wanted["max_count" + slot])
                 continue;
             quest["count" + slot] += 1;
-            tell(quest, answer);
+            write(quest, answer);
             if (wanted.is("group_type", "Daily") && isDone(quest)) count(world, "CompleteDailyQuestCount", answer);
         }
     }

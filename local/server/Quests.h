@@ -24,7 +24,7 @@ bool isDone(const Record& quest); ///< whether the quest's goals are reached, ev
 bool isLesson(const Record& row); ///< whether this row of quests.xml is part of the tutorial
 std::string rewardOf(const Record& row);
 
-void tell(const Record& quest, Reply::Element answer); ///< adds a complete `quest` element
+void write(const Record& quest, Reply::Element answer); ///< adds a complete `quest` element
 
 /// Adds 1 to the count of each quest in `qcodes` that has this goal, and adds these quests to the answer. Each daily
 /// quest that is done then counts for the quest "Complete four daily quests".

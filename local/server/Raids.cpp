@@ -138,7 +138,7 @@ Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 }
 
 /// Adds the five guilds whose members have done the most damage together.
-void tellGuilds(const World& world, const Record& raid, Reply::Element list)
+void writeGuilds(const World& world, const Record& raid, Reply::Element list)
 {
     constexpr std::size_t told = 5;
 
@@ -265,7 +265,7 @@ std::string next(const World& world, const Record& raid)
     return Raids::restToday() ? raid["phase"].text() : "boss";
 }
 
-void tellDays(const Record& raid, Reply::Element told)
+void writeDays(const Record& raid, Reply::Element told)
 {
     const std::tm today = dateNow();
     const std::string results = raid["results"].text();
@@ -283,7 +283,7 @@ void tellDays(const Record& raid, Reply::Element told)
 }
 
 /// Adds the latest attacks, the newest first.
-void tellBlows(const World& world, const Record& raid, Reply::Element list)
+void writeBlows(const World& world, const Record& raid, Reply::Element list)
 {
     constexpr std::size_t told = 12;
 
@@ -380,7 +380,7 @@ int Raids::pay(World& world)
     return gold;
 }
 
-void Raids::tell(const World& world, Reply::Element answer)
+void Raids::write(const World& world, Reply::Element answer)
 {
     constexpr int leaders = 5;
 
@@ -389,7 +389,7 @@ void Raids::tell(const World& world, Reply::Element answer)
     Reply::Element told = answer.the("raid");
     for (const char* field : {"id", "seq"}) told.set(field, raid[field]);
     told.set("notice", std::to_string(dateNow().tm_mon + 1) + "/" + std::to_string(raid["id"] / 100));
-    tellDays(raid, told);
+    writeDays(raid, told);
 
     Reply::Element event = told.add("event");
     event.set("type", !has_boss ? "none" : fights ? "boss" : raid.is("phase", "rest") ? "reward" : "boss_end");
@@ -408,16 +408,16 @@ void Raids::tell(const World& world, Reply::Element answer)
     coming.set("type", fights || raid.is("phase", "won") || raid.is("phase", "lost") ? "reward" : "boss");
     coming.set("remain", raid["remain"]);
 
-    tellBlows(world, raid, told.the("log_list"));
+    writeBlows(world, raid, told.the("log_list"));
     if (!has_boss) return;
-    ofMonth(world).tell(told.the("raid_rank_list"), leaders);
-    ofDay(world).tell(told.the("raid_one_rank_list"), leaders);
-    tellGuilds(world, raid, told.the("raid_guild_rank_list"));
+    ofMonth(world).write(told.the("raid_rank_list"), leaders);
+    ofDay(world).write(told.the("raid_one_rank_list"), leaders);
+    writeGuilds(world, raid, told.the("raid_guild_rank_list"));
 }
 
-void Raids::tellRanking(const World& world, bool of_month, Reply::Element list)
+void Raids::writeRanking(const World& world, bool of_month, Reply::Element list)
 {
-    (of_month ? ofMonth(world) : ofDay(world)).tell(list);
+    (of_month ? ofMonth(world) : ofDay(world)).write(list);
 }
 
 Record Raids::reward(const World& world, bool of_month)

@@ -33,8 +33,8 @@ int strike(World& world, std::int64_t damage);
 int pay(World& world); ///< gives the player silver for a battle, won or lost; returns the amount
 
 /// Adds the element `raid`: the phase, the boss, the latest attacks, and the best players and guilds.
-void tell(const World& world, Reply::Element answer);
-void tellRanking(const World& world, bool of_month, Reply::Element list);
+void write(const World& world, Reply::Element answer);
+void writeRanking(const World& world, bool of_month, Reply::Element list);
 /// Returns the reward that the player can take; empty if there is none.
 Record reward(const World& world, bool of_month);
 

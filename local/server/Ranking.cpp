@@ -48,7 +48,7 @@ Ranking Ranking::ofHeroes(const World& world)
             }};
 }
 
-void Ranking::tell(Reply::Element list, std::size_t most, const char* field) const
+void Ranking::write(Reply::Element list, std::size_t most, const char* field) const
 {
     const Record player = world_.the("player");
     for (std::size_t place = 0; place < std::min(most, rows_.size()); ++place) {
@@ -56,7 +56,7 @@ void Ranking::tell(Reply::Element list, std::size_t most, const char* field) con
         row.set("rank", int(place) + 1);
         row.set(field, std::to_string(rows_[place].points));
         if (rows_[place].rival)
-            rows_[place].rival->tell(world_, row);
+            rows_[place].rival->write(world_, row);
         else
             for (const char* field : {"id", "name", "guild_name", "level"}) row.set(field, player[field].text());
     }

@@ -21,7 +21,7 @@ public:
     static std::int64_t starsOf(const World& world); ///< returns the player's points in `ofHeroes()`
 
     /// Adds the best players as `battle_player` elements, with their points in `field`. Adds at most `most` players.
-    void tell(Reply::Element list, std::size_t most = 100, const char* field = "ladder") const;
+    void write(Reply::Element list, std::size_t most = 100, const char* field = "ladder") const;
 
 private:
     struct Row {

@@ -131,7 +131,7 @@ std::vector<Rival> gatherAll()
 
 } // namespace
 
-void Rival::tell(const World& world, Reply::Element row) const
+void Rival::write(const World& world, Reply::Element row) const
 {
     row.set("id", id);
     row.set("name", name);

@@ -16,7 +16,7 @@ struct Rival {
     Squad squad;
     int power = 0; ///< the squad's power
 
-    void tell(const World& world, Reply::Element row) const; ///< adds the fields that all rankings and lists show
+    void write(const World& world, Reply::Element row) const; ///< adds the fields that all rankings and lists show
 };
 
 namespace Rivals {

@@ -118,7 +118,7 @@ Wars::Outcome outcomeOf(const Record& war, const Record& own)
     return outcome;
 }
 
-void tellPlayers(const Record& record, const War& war, Reply::Element& told)
+void writePlayers(const Record& record, const War& war, Reply::Element& told)
 {
     std::size_t hero = 0;
     for (const Record& place : seatsOf(record)) {
@@ -244,7 +244,7 @@ bool Wars::enter(World& world, const Record& war)
     return false;
 }
 
-void Wars::tell(const World& world, const Record& war, int since, Reply::Element answer)
+void Wars::write(const World& world, const Record& war, int since, Reply::Element answer)
 {
     // The client assumes that it knows all changes up to `time`. So the time is read before the war is updated.
     const int time = int(war["starts"].secondsSinceEnd() * 1000);
@@ -260,7 +260,7 @@ void Wars::tell(const World& world, const Record& war, int since, Reply::Element
     // whole state.
     const bool is_new = since <= 0 || since > now.updates.version();
     told.set("news", now.updates.since(is_new ? 0 : since));
-    if (is_new || since < now.seated) tellPlayers(war, now.war, told);
+    if (is_new || since < now.seated) writePlayers(war, now.war, told);
     if (!is_new) return;
     for (const char* field : {"id", "kind", "land"}) told.set(field, war[field]);
     told.set("seat", own ? int(own["seat"]) : nobody);
@@ -282,7 +282,7 @@ std::string Wars::answer(World& world, const Query& query)
     }
     const std::string order = text("order");
     const std::string refused = order.empty() ? "" : carryOut(world, war, order, std::atoi(text("n").c_str()));
-    tell(world, war, std::max(1, std::atoi(text("since").c_str())), reply.root());
+    write(world, war, std::max(1, std::atoi(text("since").c_str())), reply.root());
     if (!refused.empty()) reply.root().set("refused", refused);
     return reply.text();
 }

@@ -47,7 +47,7 @@ bool enter(World& world, const Record& war);
 
 /// Adds everything that has changed since the version `since` of the war's state. If `since` is 0, adds the whole
 /// state.
-void tell(const World& world, const Record& war, int since, Reply::Element answer);
+void write(const World& world, const Record& war, int since, Reply::Element answer);
 
 /// Answers a client that takes part in a war. The parameter `war` is the war's id. A request can also contain an
 /// `order`, such as "healing 3", and the order's number, `n`.

@@ -73,7 +73,7 @@ void benchReplay(Session& session)
     report("milliseconds-to-decide-a-battle-of-squads", milliseconds([&] { Fight(own, other, 1); }), 5);
 
     Reply reply("en");
-    Fight(own, other, 1).tell(reply.root(), "arena-3");
+    Fight(own, other, 1).write(reply.root(), "arena-3");
     std::string answer = reply.text();
     const std::string mark = "<events>";
     const std::size_t from = answer.find(mark) + mark.size(), to = answer.find("</events>");

@@ -40,7 +40,7 @@ void showReplay(const std::vector<std::string>& words)
     Squad own = squadOf("Ardent", {111, 411, 309, 207, 107, 404, 308, 410}, 20);
     own.runes = {{"Atk", 0.08}, {"Health", 0.08}};
     Reply reply("en");
-    Fight(own, otherFor(place, own), seed).tell(reply.root(), place);
+    Fight(own, otherFor(place, own), seed).write(reply.root(), place);
 
     const auto engine = std::dynamic_pointer_cast<BattleEngine>(Classes::make("game.battle.BattleBase"));
     Stage::root().add(engine);

@@ -31,7 +31,7 @@ void takeName(Turn& turn)
     turn.need(turn.the("player")["name"].ends() == 0, "invalid_name");
 }
 
-void tellProduct(Turn& turn, const Record& product, bool in_cents)
+void answerProduct(Turn& turn, const Record& product, bool in_cents)
 {
     Reply::Element told = turn.answer().the("iap_list").add("iap");
     told.fill(product);
@@ -49,7 +49,7 @@ const Actions account{
              if (kind == "client")
                  turn.answer().fill(row);
              else if (kind == "iap")
-                 tellProduct(turn, row, Editions::sellsForDollars(provider));
+                 answerProduct(turn, row, Editions::sellsForDollars(provider));
              else
                  turn.answer((kind + "_list").c_str(), {row});
          }
@@ -62,9 +62,9 @@ const Actions account{
              turn.answer((kind + "_list").c_str(), turn.world.all(kind.c_str()));
          turn.answer("rank", Leagues::rank(turn.world));
          turn.answer("hero_rank", Ranking::ofHeroes(turn.world).rank());
-         if (Guilds::own(turn.world)) Guilds::tellOwn(turn.world, turn.answer());
+         if (Guilds::own(turn.world)) Guilds::writeOwn(turn.world, turn.answer());
          turn.answer("premium_list", turn.world.all("premium"));
-         for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());
+         for (const Record& quest : Quests::open(turn.world)) Quests::write(quest, turn.answer());
      }},
     {"auth/doRegister", takeName},
     {"auth/GameLeave",

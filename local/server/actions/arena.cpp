@@ -18,7 +18,7 @@ void answerOpponents(Turn& turn)
 {
     Opponents::offer(turn.world);
     turn.answer("rank", Leagues::rank(turn.world));
-    Opponents::tell(turn.world, turn.answer());
+    Opponents::write(turn.world, turn.answer());
 }
 
 std::vector<int> offered(const World& world)
@@ -98,12 +98,12 @@ void fight(Turn& turn)
     turn.answer("cur_rank", Leagues::rank(world));
     if (battle.won()) Opponents::next(world, kind); // after a defeat, the opponent stays for another try
     answerOpponents(turn);
-    battle.tell(turn.answer(), place);
+    battle.write(turn.answer(), place);
 }
 
 /// Answers with the battles that the client doesn't have yet. If the client shows the log to the player, these battles
 /// are marked as seen.
-void tellBattles(Turn& turn)
+void answerBattles(Turn& turn)
 {
     constexpr int to_show = 0;
 
@@ -127,12 +127,12 @@ const Actions arena{
     {"pvp/ranking/BattleList", Actions::Question, answerOpponents},
     {"pvp/ranking/RefreshList", refresh},
     {"pvp/ranking/doBattle", fight},
-    {"pvp/ranking/BattleLogList", tellBattles},
+    {"pvp/ranking/BattleLogList", answerBattles},
     {"pvp/ranking/doGetLeagueReward", claimReward},
     {"hero/RankList", Actions::Question,
-     [](Turn& turn) { Ranking::ofHeroes(turn.world).tell(turn.answer().the("rank_list"), 100, "hero_ladder"); }},
+     [](Turn& turn) { Ranking::ofHeroes(turn.world).write(turn.answer().the("rank_list"), 100, "hero_ladder"); }},
     {"pvp/ranking/RankList", Actions::Question,
-     [](Turn& turn) { Leagues::tellRanking(turn.world, turn.number("league"), turn.answer()); }},
+     [](Turn& turn) { Leagues::writeRanking(turn.world, turn.number("league"), turn.answer()); }},
 };
 
 } // namespace

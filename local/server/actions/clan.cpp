@@ -50,7 +50,7 @@ Record clanOfGuild(const Turn& turn)
     return clanOf(turn, Guilds::clanOfGuild(turn.world));
 }
 
-void tell(Turn& turn)
+void answerClans(Turn& turn)
 {
     turn.answer().the("clan_player").the("clan").fill(ownClan(turn));
     turn.answer().the("clan_guild").the("clan").fill(clanOfGuild(turn));
@@ -88,7 +88,7 @@ Records boardOf(const Turn& turn)
     return board;
 }
 
-void tellBoard(Turn& turn)
+void answerBoard(Turn& turn)
 {
     turn.answer("clan_board_list", boardOf(turn));
 }
@@ -104,13 +104,13 @@ std::string written(const Turn& turn, const char* parameter, const char* refusal
 }
 
 const Actions clan{
-    {"ostrel/ClanData", Actions::Question, tell},
-    {"ostrel/doUpdateData", tell},
+    {"ostrel/ClanData", Actions::Question, answerClans},
+    {"ostrel/doUpdateData", answerClans},
     {"ostrel/chkAndChangeGuild",
      [](Turn& turn) {
          const Record guild = Guilds::own(turn.world);
          if (guild && turn.the("player_guild")["grade"] == Guilds::Master) guild["clan_name"] = ownClan(turn)["name"];
-         tell(turn);
+         answerClans(turn);
      }},
     {"ostrel/doAttendance",
      [](Turn& turn) {
@@ -118,13 +118,13 @@ const Actions clan{
          const Record clan = ownClan(turn);
          turn.need(clan["attendance"] == 0, "already_attendance_clan");
          clan["attended"] = Calendar::today();
-         tell(turn);
+         answerClans(turn);
      }},
     {"ostrel/changeNotice",
      [](Turn& turn) {
          needsBroadcaster(turn);
          ownClan(turn)["notice"] = written(turn, "notice", "notice_over_length");
-         tell(turn);
+         answerClans(turn);
      }},
     {"ostrel/RankList", Actions::Question,
      [](Turn& turn) {
@@ -140,7 +140,7 @@ const Actions clan{
              row.set("guild_name", clan["address"].text());
          }
      }},
-    {"ostrel/ClanBoardList", Actions::Question, tellBoard},
+    {"ostrel/ClanBoardList", Actions::Question, answerBoard},
     {"ostrel/doWriteBoard",
      [](Turn& turn) {
          const Record player = turn.the("player");
@@ -155,7 +155,7 @@ const Actions clan{
          post["player_level"] = player["level"];
          post["detail"] = text;
          Calendar::stamp(post["write_at"]);
-         tellBoard(turn);
+         answerBoard(turn);
      }},
     {"ostrel/doDelBoard",
      [](Turn& turn) {
@@ -167,7 +167,7 @@ const Actions clan{
                        clanOfGuild(turn)["master_id"] == player,
                    "no_priv");
          turn.world.remove(post);
-         tellBoard(turn);
+         answerBoard(turn);
      }},
 };
 

@@ -23,7 +23,7 @@ const char* wordFor(const Record& war, const char* idle, const char* queued, con
     return state == Gathering ? queued : state == Matched || state == Running ? matched : idle;
 }
 
-void tellGuilds(Turn& turn)
+void answerGuilds(Turn& turn)
 {
     const Record war = Wars::of(turn.world, Wars::OfGuilds);
     Reply::Element told = turn.answer().the("pre");
@@ -37,7 +37,7 @@ void tellGuilds(Turn& turn)
         }
 }
 
-void tellPlayers(Turn& turn)
+void answerPlayers(Turn& turn)
 {
     const Record war = Wars::of(turn.world, Wars::OfPlayers);
     Reply::Element told = turn.answer().the("pre");
@@ -54,7 +54,7 @@ void tellPlayers(Turn& turn)
 
 /// Answers with the player's clan war. A player without a war joins one first, if the schedule and the daily limit
 /// allow it.
-void tellClans(Turn& turn)
+void answerClans(Turn& turn)
 {
     Record war = Wars::of(turn.world, Wars::OfClans);
     const bool is_free = Wars::state(war) == None || Wars::state(war) == Over;
@@ -86,9 +86,9 @@ void join(Turn& turn)
     Wars::gather(turn.world, kind);
     Conquests::count(turn.world, kind);
     if (kind == Wars::OfGuilds)
-        tellGuilds(turn);
+        answerGuilds(turn);
     else
-        tellPlayers(turn);
+        answerPlayers(turn);
 }
 
 void leave(Turn& turn)
@@ -98,12 +98,12 @@ void leave(Turn& turn)
     Wars::leave(turn.world, kind);
     Conquests::count(turn.world, kind, -1);
     if (kind == Wars::OfGuilds)
-        tellGuilds(turn);
+        answerGuilds(turn);
     else
-        tellPlayers(turn);
+        answerPlayers(turn);
 }
 
-void tellWar(Turn& turn)
+void answerWar(Turn& turn)
 {
     const Record war = Wars::of(turn.world, kindOf(turn));
     if (Wars::state(war) == None || Wars::state(war) == Over) return;
@@ -122,45 +122,46 @@ void tellWar(Turn& turn)
 
 const Actions conquest{
     {"cq/GcqInfo", Actions::Question,
-     [](Turn& turn) { Conquests::tellSchedule(turn.world, Wars::OfGuilds, turn.answer()); }},
+     [](Turn& turn) { Conquests::writeSchedule(turn.world, Wars::OfGuilds, turn.answer()); }},
     {"gcq3/Gcq3Info", Actions::Question,
-     [](Turn& turn) { Conquests::tellSchedule(turn.world, Wars::OfPlayers, turn.answer()); }},
+     [](Turn& turn) { Conquests::writeSchedule(turn.world, Wars::OfPlayers, turn.answer()); }},
     {"player/PlayerGcqInfo", Actions::Question, [](Turn& turn) { turn.answer(turn.the("player_gcq")); }},
-    {"model/ClanWarModelList", Actions::Question, [](Turn& turn) { Conquests::tellClans(turn.world, turn.answer()); }},
+    {"model/ClanWarModelList", Actions::Question, [](Turn& turn) { Conquests::writeClans(turn.world, turn.answer()); }},
     {"cq/CQAddInfo", Actions::Question,
      [](Turn& turn) {
-         Conquests::tellRanking(Conquests::Points, turn.answer());
-         Conquests::tellGuild(turn.world, turn.answer());
+         Conquests::writeRanking(Conquests::Points, turn.answer());
+         Conquests::writeGuild(turn.world, turn.answer());
      }},
-    {"cq/RankGcqList", Actions::Question, [](Turn& turn) { Conquests::tellRanking(Conquests::Points, turn.answer()); }},
+    {"cq/RankGcqList", Actions::Question,
+     [](Turn& turn) { Conquests::writeRanking(Conquests::Points, turn.answer()); }},
     {"cq/RankGuildList", Actions::Question,
-     [](Turn& turn) { Conquests::tellRanking(Conquests::Victories, turn.answer()); }},
+     [](Turn& turn) { Conquests::writeRanking(Conquests::Victories, turn.answer()); }},
     {"cq/getCqReward",
      [](Turn& turn) {
          const Record tier = Conquests::reward(turn.world);
          turn.need(bool(tier), "no_reward_cond");
          turn.give(tier["reward"].text());
          Conquests::takeReward(turn.world);
-         Conquests::tellGuild(turn.world, turn.answer());
+         Conquests::writeGuild(turn.world, turn.answer());
      }},
 
     // Requests to the conquest server
     {"pre/doAuth", Actions::Question, [](Turn&) {}},
     {"temp/pre_doAuth", Actions::Question, [](Turn&) {}},
-    {"pre/Detail", Actions::Question, tellGuilds},
-    {"pre2/Detail", Actions::Question, tellClans},
-    {"pre3/Detail", Actions::Question, tellPlayers},
+    {"pre/Detail", Actions::Question, answerGuilds},
+    {"pre2/Detail", Actions::Question, answerClans},
+    {"pre3/Detail", Actions::Question, answerPlayers},
     {"pre/doJoin", join},
     {"pre3/doJoin", join},
     {"pre/doLeave", leave},
-    {"cq/Info", Actions::Question, tellWar},
+    {"cq/Info", Actions::Question, answerWar},
     {"cq/Enter",
      [](Turn& turn) {
          const int kind = turn.number("type");
          const Record war = Wars::of(turn.world, kind);
          turn.need(Wars::state(war) != None && Wars::state(war) != Gathering, "invalid_access");
          if (Wars::enter(turn.world, war) && kind == Wars::OfClans) Conquests::count(turn.world, kind);
-         Wars::tell(turn.world, war, 0, turn.answer());
+         Wars::write(turn.world, war, 0, turn.answer());
      }},
 };
 

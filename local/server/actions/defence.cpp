@@ -119,7 +119,7 @@ void dealCards(Turn& turn)
     const Record hand = turn.the("cards");
     const auto drawn = drawCards(turn.the("player")["tutorial"] == 0);
     for (std::size_t i = 0; i < drawn.size(); ++i) hand["card" + std::to_string(i + 1)] = drawn[i];
-    Campaign::tellCards(turn.answer(), turn.world);
+    Campaign::writeCards(turn.answer(), turn.world);
     turn.give(hand["card1"].text());
     hand["card1"] = "";
 }

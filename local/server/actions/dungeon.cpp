@@ -9,7 +9,7 @@
 namespace {
 
 /// Answers with the player's progress and rank, and with the three best players.
-void tellStanding(Turn& turn)
+void answerStanding(Turn& turn)
 {
     constexpr int best = 3;
 
@@ -17,7 +17,7 @@ void tellStanding(Turn& turn)
     Reply::Element status = turn.answer().the("dungeon_status");
     status.set("dungeon_category", 1);
     status.set("dungeon_last", Depths::cleared(turn.world));
-    ranking.tell(turn.answer().the("top3_rank_list"), best);
+    ranking.write(turn.answer().the("top3_rank_list"), best);
     turn.answer("rank", ranking.rank());
 }
 
@@ -63,26 +63,26 @@ void fight(Turn& turn)
     Depths::end(world, floor, battle.won());
     pay(turn, floor, battle.won());
     if (is_first) turn.give(model["reward"].text());
-    tellStanding(turn);
+    answerStanding(turn);
     turn.answer("dungeon_list", {attempts, next(world)});
-    battle.tell(turn.answer(), Depths::place(floor));
+    battle.write(turn.answer(), Depths::place(floor));
 }
 
 const Actions dungeon{
     {"dungeon/DungeonMain", Actions::Question,
      [](Turn& turn) {
-         tellStanding(turn);
+         answerStanding(turn);
          turn.answer(next(turn.world));
      }},
     {"dungeon/DungeonInfo", Actions::Question,
      [](Turn& turn) {
          const int floor = floorOf(turn);
-         tellStanding(turn);
+         answerStanding(turn);
          turn.answer(Depths::attempts(turn.world, floor));
      }},
     {"dungeon/doDungeonBattle", fight},
     {"dungeon/RankList", Actions::Question,
-     [](Turn& turn) { Depths::ranking(turn.world).tell(turn.answer().the("rank_list")); }},
+     [](Turn& turn) { Depths::ranking(turn.world).write(turn.answer().the("rank_list")); }},
 };
 
 } // namespace

@@ -10,10 +10,10 @@ namespace {
 const Actions events{
     {"event/EventInfo", Actions::Question,
      [](Turn& turn) {
-         Events::tell(turn.world, turn.answer());
+         Events::write(turn.world, turn.answer());
          turn.answer("event_player_list", {turn.the("event_player")});
      }},
-    {"event/EventRankList", Actions::Question, [](Turn& turn) { Events::tellRanking(turn.world, turn.answer()); }},
+    {"event/EventRankList", Actions::Question, [](Turn& turn) { Events::writeRanking(turn.world, turn.answer()); }},
     {"event/doGetReward",
      [](Turn& turn) {
          const Record standing = turn.the("event_player"), won = Events::reward(turn.world);

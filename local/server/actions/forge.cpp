@@ -26,7 +26,7 @@ void addCooldown(const Record& forge, const char* rest, const char* most, const 
 
 /// Tells the client that the player was lucky, and the forge needs no cooldown. The sign for this is the item
 /// "Accelerate" in the answer.
-void tellLuck(Turn& turn)
+void answerLuck(Turn& turn)
 {
     turn.pay("Accelerate", 0);
     const Record model = Tables::find("ItemModelList", "key", "Accelerate");
@@ -45,7 +45,7 @@ void enhance(Turn& turn)
 
     if (Rules::random(100) < Tables::find("forge", "of", "enhancement")["luck"]) {
         forge["upgrade_delay_remain"] = 0;
-        tellLuck(turn);
+        answerLuck(turn);
     }
     turn.count("TryEnhanceEquipCount");
     turn.answer(piece);

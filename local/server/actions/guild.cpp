@@ -65,10 +65,10 @@ Record memberOf(const Turn& turn, const char* parameter)
     return member;
 }
 
-void tell(Turn& turn)
+void answerGuild(Turn& turn)
 {
     Guilds::settle(turn.world);
-    Guilds::tellOwn(turn.world, turn.answer());
+    Guilds::writeOwn(turn.world, turn.answer());
 }
 
 void needsNone(const Turn& turn)
@@ -86,7 +86,7 @@ void found(Turn& turn)
     turn.refuseHigherPrice(price);
     turn.pay("gold", price);
     Guilds::found(turn.world, name, intro, password);
-    tell(turn);
+    answerGuild(turn);
 }
 
 /// Returns an action that guild officers can apply to members of lower rank, such as an expulsion.
@@ -96,25 +96,25 @@ Actions::Action onMember(void (*act)(Turn& turn, const Record& member))
         const Record member = memberOf(turn, "target_id");
         turn.need(turn.the("player_guild")["grade"] > std::max(int(Guilds::Member), int(member["grade"])), "no_priv");
         act(turn, member);
-        tell(turn);
+        answerGuild(turn);
     };
 }
 
 const Actions guild{
     {"guild/GuildList", Actions::Question,
-     [](Turn& turn) { Guilds::tellAll(turn.world, turn.name("search_name"), turn.answer()); }},
+     [](Turn& turn) { Guilds::writeAll(turn.world, turn.name("search_name"), turn.answer()); }},
     {"guild/OstrelGuildList", Actions::Question,
      [](Turn& turn) {
          constexpr int by_broadcaster = 2;
-         Guilds::tellAll(turn.world, turn.name("search_name"), turn.answer(),
-                         turn.number("type") == by_broadcaster ? "clan_name" : "name");
+         Guilds::writeAll(turn.world, turn.name("search_name"), turn.answer(),
+                          turn.number("type") == by_broadcaster ? "clan_name" : "name");
      }},
-    {"guild/RankList", Actions::Question, [](Turn& turn) { Guilds::tellRanking(turn.answer()); }},
+    {"guild/RankList", Actions::Question, [](Turn& turn) { Guilds::writeRanking(turn.answer()); }},
     {"guild/GuildInfo", Actions::Question, [](Turn& turn) { turn.answer(turn.the("player_guild")); }},
     {"guild/GuildMain", Actions::Question,
      [](Turn& turn) {
          ownGuild(turn);
-         tell(turn);
+         answerGuild(turn);
      }},
     {"guild/doJoin",
      [](Turn& turn) {
@@ -126,7 +126,7 @@ const Actions guild{
          }
          const std::string obstacle = Guilds::join(turn.world, id);
          turn.need(obstacle.empty(), obstacle);
-         tell(turn);
+         answerGuild(turn);
      }},
     {"guild/doMakeGuild", found},
     {"guild/doMakeClanGuild", found},
@@ -186,7 +186,7 @@ const Actions guild{
              member["comes"].countDown(std::min(soon, std::max(minute, int(member["comes"]))));
          if (player["ap"] < player["ap_max"]) player["ap"] += 1;
          Guilds::contribute(turn.world, merit);
-         tell(turn);
+         answerGuild(turn);
      }},
     {"guild/doGetRecv",
      [](Turn& turn) {
@@ -199,7 +199,7 @@ const Actions guild{
          gift["waits"] = 0;
          purse["friend_point"] = std::min(int(purse["friend_point_max"]), purse["friend_point"] + points);
          turn.answer(purse);
-         tell(turn);
+         answerGuild(turn);
      }},
     {"guild/getReward",
      [](Turn& turn) {
@@ -236,7 +236,7 @@ const Actions guild{
          turn.need(master["grade"] == Guilds::Master && mine["grade"] == Guilds::Vice && is_absent, "no_priv");
          master["grade"] = int(Guilds::Member);
          mine["grade"] = int(Guilds::Master);
-         tell(turn);
+         answerGuild(turn);
      }},
 };
 

@@ -38,33 +38,33 @@ void complete(Turn& turn, const Record& quest, const char* next)
     turn.give(Quests::rewardOf(row));
     const bool ends_tutorial = Quests::isLesson(row) && !hasGoal(row);
     if (ends_tutorial) turn.the("player")["tutorial"] = 1;
-    Quests::tell(quest, turn.answer());
+    Quests::write(quest, turn.answer());
     const Records begun = Quests::begin(turn.world);
     if (ends_tutorial) {
         countLessons(turn.world);
         for (const Record& each : begun) // announcing them would cover the reward with toasts
             if (Quests::isDone(each)) each["seq_state"] = Quests::Ready;
     }
-    for (const Record& each : begun) Quests::tell(each, next ? turn.answer().the(next) : turn.answer());
+    for (const Record& each : begun) Quests::write(each, next ? turn.answer().the(next) : turn.answer());
 }
 
 const Actions quests{
     {"quest/QuestList", Actions::Question,
      [](Turn& turn) {
-         for (const Record& quest : Quests::open(turn.world)) Quests::tell(quest, turn.answer());
+         for (const Record& quest : Quests::open(turn.world)) Quests::write(quest, turn.answer());
      }},
     {"quest/doCheckIntro",
      [](Turn& turn) {
          const Record quest = questOf(turn, Quests::Complete);
          if (quest["seq_state"] < Quests::Progress) quest["seq_state"] = Quests::Progress;
-         Quests::tell(quest, turn.answer());
+         Quests::write(quest, turn.answer());
      }},
     {"quest/doCheckReach", // the client reports that the player has reached a goal, such as a level
      [](Turn& turn) {
          const Record quest = questOf(turn, Quests::Ready);
          const std::string slot = std::to_string(turn.number("idx"));
          quest["count" + slot] = Quests::row(quest)["max_count" + slot];
-         Quests::tell(quest, turn.answer());
+         Quests::write(quest, turn.answer());
      }},
     {"quest/doCheckReady",
      [](Turn& turn) {
@@ -73,7 +73,7 @@ const Actions quests{
          turn.answer("script", ""); // without this, the client would repeat the dialogue of an earlier answer
          if (Quests::isLesson(row) && hasGoal(row)) return complete(turn, quest, nullptr);
          quest["seq_state"] = Quests::Ready;
-         Quests::tell(quest, turn.answer());
+         Quests::write(quest, turn.answer());
      }},
     {"quest/doCheckComplete",
      [](Turn& turn) {

@@ -30,7 +30,7 @@ void fight(Turn& turn)
     told.set("total_damage", raider["point"]);
     told.set("gold", gold);
     turn.answer(raider);
-    battle.tell(turn.answer(), place);
+    battle.write(turn.answer(), place);
 }
 
 void claim(Turn& turn)
@@ -48,16 +48,16 @@ void claim(Turn& turn)
 const Actions raid{
     {"raid/RaidInfo", Actions::Question,
      [](Turn& turn) {
-         Raids::tell(turn.world, turn.answer());
-         Events::tell(turn.world, turn.answer());
+         Raids::write(turn.world, turn.answer());
+         Events::write(turn.world, turn.answer());
          for (const int kind : {Wars::OfGuilds, Wars::OfPlayers})
-             Conquests::tellSchedule(turn.world, kind, turn.answer());
+             Conquests::writeSchedule(turn.world, kind, turn.answer());
      }},
     {"raid/RaidPlayerData", Actions::Question, [](Turn& turn) { turn.answer(turn.the("raid_player")); }},
     {"raid/doBattle", fight},
     {"raid/doGetReward", claim},
     {"raid/RankList", Actions::Question,
-     [](Turn& turn) { Raids::tellRanking(turn.world, turn.number("type") == 2, turn.answer().the("rank_list")); }},
+     [](Turn& turn) { Raids::writeRanking(turn.world, turn.number("type") == 2, turn.answer().the("rank_list")); }},
 };
 
 } // namespace

@@ -31,7 +31,7 @@ void learn(const Record& hero, int exp)
     hero["exp"] = std::min(most, hero["exp"] + exp);
 }
 
-void tell(Turn& turn, const Record& hero)
+void answerHero(Turn& turn, const Record& hero)
 {
     turn.answer(hero);
     turn.answer(turn.the("player_hero"));
@@ -44,7 +44,7 @@ void finish(Turn& turn, const Record& hero, int left)
     learn(hero, int(double(kind["total_time"] - left) / kind["tick_time"] * kind["tick_exp"]));
     hero["train_type"] = 0;
     hero["train_remain"] = 0;
-    tell(turn, hero);
+    answerHero(turn, hero);
 }
 
 /// Advances the player's quests after a training with a book. The request names only the quests about books, so the
@@ -63,7 +63,7 @@ void readBook(Turn& turn, const Record& hero)
     addCooldown(turn.the("player_hero"));
     learn(hero, Tables::find("HeroLevelModelList", "level", hero["level"])["book_exp"]);
     countBook(turn);
-    tell(turn, hero);
+    answerHero(turn, hero);
 }
 
 Record stackOf(const Turn& turn, const char* item_key)
@@ -89,7 +89,7 @@ const Actions training{
          hero["train_type"] = kind["id"];
          hero["train_remain"].countDown(kind["total_time"]);
          turn.count("HeroTrainCount");
-         tell(turn, hero);
+         answerHero(turn, hero);
      }},
     {"hero/train/doTrainStop",
      [](Turn& turn) {

@@ -87,7 +87,7 @@ std::int64_t Fight::damage() const
     return std::int64_t(field_.taken(other_side));
 }
 
-void Fight::tell(Reply::Element answer, const std::string& place) const
+void Fight::write(Reply::Element answer, const std::string& place) const
 {
     auto battle = answer.add("battle");
     battle.set("result", won() ? "Win" : "Lose");

@@ -19,7 +19,7 @@ public:
 
     /// Adds the element `battle` with the result, the squads and the log. `place` names the background picture:
     /// "arena-1" to "arena-3", "depth-1" to "depth-10", or "raid-207" with the id of the boss.
-    void tell(Reply::Element answer, const std::string& place) const;
+    void write(Reply::Element answer, const std::string& place) const;
 
 private:
     Squad own_, other_;
