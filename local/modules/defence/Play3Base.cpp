@@ -120,7 +120,7 @@ void Play3Base::warnOfToll()
     const std::string heard = "toll_" + std::to_string(battle->toll());
     if (battle->toll() <= 1 || GameVarControl::has(heard)) return;
     GameVarControl::save(heard, true);
-    battle->tell("UI_DEFENCE_TEXT_TOLL");
+    battle->addLine("UI_DEFENCE_TEXT_TOLL");
     showStory();
 }
 

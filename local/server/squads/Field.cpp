@@ -95,7 +95,7 @@ void Field::favour()
     if (frame_ % favour_comes != 0) return;
     favoured_ = chance() < 0.5 ? 0 : 1;
     favoured_until_ = frame_ + favour_lasts;
-    tell(favoured_ ? "b" : "a", Deed::Favoured, nullptr, {double(favour_lasts)});
+    addLine(favoured_ ? "b" : "a", Deed::Favoured, nullptr, {double(favour_lasts)});
 }
 
 void Field::act(Warrior& warrior)
@@ -131,14 +131,14 @@ void Field::blow(Warrior& warrior)
     Warrior* foe = foeOf(warrior);
     if (!foe) return;
     const double luck = chance();
-    if (luck > warrior.hits - foe->dodges) return tell(warrior.name, Deed::Misses, foe);
+    if (luck > warrior.hits - foe->dodges) return addLine(warrior.name, Deed::Misses, foe);
     const bool smites = luck < warrior.hard;
     damage(warrior, smites ? Deed::Smites : Deed::Hits, *foe, warrior.atk * (smites ? hard_times : 1));
 }
 
 void Field::cast(Warrior& warrior, int place)
 {
-    tell(warrior.name, Deed::Casts, nullptr, {double(place)});
+    addLine(warrior.name, Deed::Casts, nullptr, {double(place)});
     cast_[warrior.side] = frame_;
     casts_.push_back({frame_ + lands_after, std::size_t(&warrior - warriors_.data()), place});
 }
@@ -151,7 +151,7 @@ void Field::takeEffect(const Cast& cast)
     for (Warrior* foe : struckBy(warrior, skill.on)) {
         // Skills only miss if they are dodged.
         if (chance() > std::max(1.0, warrior.hits) - foe->dodges) {
-            tell(warrior.name, Deed::Misses, foe);
+            addLine(warrior.name, Deed::Misses, foe);
             continue;
         }
         damage(warrior, Deed::Strikes, *foe, skill.damage * atk);
@@ -165,7 +165,7 @@ void Field::takeEffect(const Cast& cast)
         const double heals = std::min(std::round(skill.heals * atk), friendly->full_hp - friendly->hp);
         if (heals <= 0) continue;
         friendly->hp += heals;
-        tell(warrior.name, Deed::Heals, friendly, {heals, friendly->hp});
+        addLine(warrior.name, Deed::Heals, friendly, {heals, friendly->hp});
     }
 }
 
@@ -176,14 +176,14 @@ void Field::damage(const Warrior& by, Deed deed, Warrior& whom, double amount)
     if (by.side == favoured_ && frame_ < favoured_until_) amount *= Odds::more;
     amount *= by.timesAgainst(whom);
     const double taken = take(whom, amount * (1 + spread * (2 * chance() - 1)));
-    tell(by.name, deed, &whom, {taken, whom.hp});
-    if (!whom.stands()) tell(whom.name, Deed::Falls);
+    addLine(by.name, deed, &whom, {taken, whom.hp});
+    if (!whom.stands()) addLine(whom.name, Deed::Falls);
 }
 
 void Field::applyEffect(Warrior& whom, const StatusEffect& effect, double atk)
 {
     whom.effects[&effect] = {frame_ + effect.frames, atk * effect.damage};
-    tell(whom.name, effect.deed, nullptr, {double(effect.frames)});
+    addLine(whom.name, effect.deed, nullptr, {double(effect.frames)});
 }
 
 /// Applies the damage of fire and poison, once a second.
@@ -195,8 +195,8 @@ void Field::sufferEffects(Warrior& warrior)
             damage += active.damage;
     if (damage == 0) return;
     const double taken = take(warrior, damage);
-    tell(warrior.name, Deed::Loses, nullptr, {taken, warrior.hp});
-    if (!warrior.stands()) tell(warrior.name, Deed::Falls);
+    addLine(warrior.name, Deed::Loses, nullptr, {taken, warrior.hp});
+    if (!warrior.stands()) addLine(warrior.name, Deed::Falls);
 }
 
 double Field::take(Warrior& from, double amount)
@@ -207,7 +207,7 @@ double Field::take(Warrior& from, double amount)
     return taken;
 }
 
-void Field::tell(const std::string& who, Deed what, const Warrior* whom, std::initializer_list<double> numbers)
+void Field::addLine(const std::string& who, Deed what, const Warrior* whom, std::initializer_list<double> numbers)
 {
     log_ += std::to_string(frame_) + " " + who + " " + wordOf(what);
     if (whom) log_ += " " + whom->name;

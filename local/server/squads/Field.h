@@ -64,8 +64,8 @@ private:
     };
 
     /// Adds a line to the log, such as "24 a1 hits b2 118 740": the frame, `who`, `what`, `whom` and `numbers`.
-    void tell(const std::string& who, squads::Deed what, const Warrior* whom = nullptr,
-              std::initializer_list<double> numbers = {});
+    void addLine(const std::string& who, squads::Deed what, const Warrior* whom = nullptr,
+                 std::initializer_list<double> numbers = {});
 
     void drawForm(Warrior& warrior);
     void favour();

@@ -127,9 +127,9 @@ void Battle::giveUp()
     story_.silence();
 }
 
-void Battle::tell(const std::string& line)
+void Battle::addLine(const std::string& line)
 {
-    story_.tell(line);
+    story_.addLine(line);
 }
 
 int Battle::toll() const

@@ -30,7 +30,7 @@ public:
     void choose(int tower); ///< called when the player selects the tower's skill
     bool cast(int tower, Point at);
     void nextLine();
-    void tell(const std::string& line); ///< adds a line to the story; `line` is a text key
+    void addLine(const std::string& line); ///< adds a line to the story; `line` is a text key
     void giveUp();
 
     // State

@@ -30,7 +30,7 @@ public:
     bool halts() const { return halts_; }
 
     void goOn(Battle& battle); ///< carries out events that are due
-    void tell(const std::string& line) { lines_.push_back(line); }
+    void addLine(const std::string& line) { lines_.push_back(line); }
     void nextLine();
     void pointAt(Point at); ///< shows where to place the skill
     /// Call this with "skill_pre" when the player selects a skill, and with "skill" when the player casts it.
