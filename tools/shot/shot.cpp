@@ -311,7 +311,7 @@ void showDrawings(const std::string& look)
     const auto show = [&](const std::string& name, double width, double height, const std::string& caption) {
         ground.add(std::make_shared<Panel>(name, width, height), caption);
     };
-    const auto tellCuts = [](const std::string& name) {
+    const auto printCuts = [](const std::string& name) {
         if (const std::string cut = cutSides(name); !cut.empty())
             std::fprintf(stderr, "%s is cut by its box: %s\n", name.c_str(), cut.c_str());
     };
@@ -319,7 +319,7 @@ void showDrawings(const std::string& look)
         for (const ArtNode& entry : ArtNode::file("game/theme/" + look, "theme").children()) {
             const std::string name = entry.get("name");
             if (entry.kind() != "look" || Theme::size(name).x > Stage::width / 2) continue;
-            tellCuts(name);
+            printCuts(name);
             const Point own = Theme::size(name);
             if (own.x > 0)
                 show(name, own.x, own.y, name);
@@ -328,7 +328,7 @@ void showDrawings(const std::string& look)
         }
         return;
     }
-    tellCuts(look);
+    printCuts(look);
     const Point own = Theme::size(look);
     for (const double width : own.x > 0 ? std::vector{own.x, own.x * 2, own.x * 4} : std::vector{120.0, 320.0, 600.0})
         show(look, width, own.x > 0 ? own.y * width / own.x : width / 2, look);

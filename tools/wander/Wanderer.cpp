@@ -94,7 +94,7 @@ void Wanderer::play()
     }
 }
 
-void Wanderer::tell(const std::string& what)
+void Wanderer::print(const std::string& what)
 {
     std::printf("%7.1f  %s\n", Clock::now() / 1000, what.c_str());
     std::fflush(stdout);
@@ -139,7 +139,7 @@ void Wanderer::tap(Point at, const std::string& what)
 {
     std::ostringstream place;
     place << "tap " << at.x << "," << at.y << " " << what;
-    tell(place.str());
+    print(place.str());
     Hands::tap(at);
 }
 
@@ -148,7 +148,7 @@ void Wanderer::listen()
 {
     const auto* message = dynamic_cast<const TextField*>(Hands::find("text_message"));
     const std::string text = message ? message->text() : "";
-    if (std::exchange(heard_, text) != text && !text.empty()) tell("message: " + text);
+    if (std::exchange(heard_, text) != text && !text.empty()) print("message: " + text);
 }
 
 /// Taps a random target, most often one of the topmost.
@@ -162,7 +162,7 @@ void Wanderer::tapSomething()
     tap(Hands::middleOf(*target), Hands::nameOf(target));
     if (Stage::focus()) typeSomething();
     if (!chance(5)) return;
-    tell("tap again immediately");
+    print("tap again immediately");
     const Point there = Stage::pointer();
     Stage::press(there);
     Stage::release(there);
@@ -173,7 +173,7 @@ void Wanderer::drag()
     const Point from = anywhere(), to = anywhere();
     std::ostringstream way;
     way << "drag " << from.x << "," << from.y << " to " << to.x << "," << to.y;
-    tell(way.str());
+    print(way.str());
     Stage::press(from);
     constexpr int steps = 5;
     for (int i = 1; i <= steps; ++i) {
@@ -189,20 +189,20 @@ void Wanderer::typeSomething()
     static const std::string words[] = {"5",    "-1",          "Rowan", "용사",
                                         "<b>&", "99999999999", "'; --", std::string(3000, 'W')};
     const std::string& word = words[below(int(std::size(words)))];
-    tell("type " + word.substr(0, 20));
+    print("type " + word.substr(0, 20));
     Stage::focus()->typed(word);
     if (chance(50) && Stage::focus()) Stage::focus()->key(chance(50) ? Key::Backspace : Key::Enter);
 }
 
 void Wanderer::back()
 {
-    tell("back");
+    print("back");
     App::events.back();
 }
 
 void Wanderer::leaveForAWhile()
 {
-    tell("leave the app for a while");
+    print("leave the app for a while");
     if (App::events.deactivate) App::events.deactivate();
     wait(below(100));
     if (App::events.activate) App::events.activate();
@@ -216,7 +216,7 @@ void Wanderer::changeTheWorld()
                                   "conquest.phase=reward",     "conquest.phase=closed", "event_player.event_remain=0",
                                   "event_player.next_remain=0"};
     const std::string turn = turns[below(int(std::size(turns)))];
-    tell("change on the server: " + turn);
+    print("change on the server: " + turn);
     ask("set", turn);
 }
 
@@ -228,7 +228,7 @@ void Wanderer::spoilSomething()
     // During the tutorial, "invalid_access" is left out, because the server never refuses the tutorial's actions.
     const bool is_over = GameData::tutorialIsOver();
     const std::string kind = kinds[below(int(std::size(kinds)) - !is_over)];
-    tell("the next answer is spoilt: " + kind);
+    print("the next answer is spoilt: " + kind);
     if (kind.starts_with("invalid"))
         order("answer", 1,
               "<response><message type='" + std::string(kind == "invalid_session" ? "4" : "2") + "'>" + kind +
@@ -243,7 +243,7 @@ void Wanderer::scrambleAnswers()
     const std::string seen = "\n" + ask("seen");
     int answers = 0;
     for (std::size_t at = 0; (at = seen.find("\ngame/", at)) != std::string::npos; ++at) ++answers;
-    tell(std::to_string(answers) + " answers received; the next ones are changed at random");
+    print(std::to_string(answers) + " answers received; the next ones are changed at random");
     order("changed", 1'000'000);
 }
 
@@ -282,7 +282,7 @@ void Wanderer::comeHome()
 {
     constexpr int most_steps = 80;
 
-    tell("go home from " + listed(shownKeys()));
+    print("go home from " + listed(shownKeys()));
     order("", 0);
     for (int step = 0; step < most_steps; ++step) {
         settle();
@@ -310,13 +310,13 @@ void Wanderer::learn()
     constexpr int most_steps = 100;
 
     const std::string quest = TutorialLogic::type;
-    tell("follow the guide, from " + listed(shownKeys()) + " through the tutorial quest " + quest);
+    print("follow the guide, from " + listed(shownKeys()) + " through the tutorial quest " + quest);
     order("", 0);
     for (int step = 0; step < most_steps; ++step) {
         settle();
         wait(3); // until the toasts have faded
         if (has_left || quest != TutorialLogic::type || GameData::tutorialIsOver())
-            return tell("tutorial quest completed");
+            return print("tutorial quest completed");
         if (auto* name = dynamic_cast<InputField*>(Hands::find("text_input_name"))) name->setText("Rowan");
         const char* first[] = {"btn_connect", "btn_create"};
         const auto* way = std::find_if(std::begin(first), std::end(first), Hands::canTap);
@@ -367,7 +367,7 @@ bool Wanderer::go(const std::string& way)
 {
     constexpr int patience = 12;
 
-    tell("go " + way);
+    print("go " + way);
     std::istringstream parts(way);
     for (std::string part; parts >> part;) {
         for (int i = 0; i < patience && !Hands::canTap(part); ++i) {
@@ -381,7 +381,7 @@ bool Wanderer::go(const std::string& way)
             wait(1);
             settle();
         }
-        if (!Hands::canTap(part)) return tell("there is no " + part + " on " + listed(shownKeys())), false;
+        if (!Hands::canTap(part)) return print("there is no " + part + " on " + listed(shownKeys())), false;
         if (options_.bad_line && parts.peek() == EOF && chance(30)) spoilSomething();
         // The button may have disappeared during `spoilSomething()`, which waits for the server.
         if (const auto* found = Hands::find(part)) tap(Hands::middleOf(*found), part);
@@ -405,5 +405,5 @@ void Wanderer::compareWithServer()
     std::ostringstream memory;
     memory.precision(1);
     memory << "in the town; the client uses " << std::fixed << double(heldBytes()) / (1 << 20) << " MB";
-    tell(memory.str());
+    print(memory.str());
 }

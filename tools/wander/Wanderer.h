@@ -55,7 +55,7 @@ private:
     void scrambleAnswers();
     void compareWithServer();
 
-    static void tell(const std::string& what);
+    static void print(const std::string& what);
 
     int below(int end) { return std::uniform_int_distribution<int>(0, end - 1)(random_); }
     bool chance(int percent) { return below(100) < percent; }
