@@ -93,7 +93,7 @@ std::size_t receive(char* data, std::size_t size, std::size_t count, void* conte
     return size * count;
 }
 
-int tellProgress(void* context, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t)
+int reportProgress(void* context, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t)
 {
     const Transfer& transfer = *static_cast<Transfer*>(context);
     if (transfer.progress && received > 0)
@@ -132,7 +132,7 @@ CURL* newHandle()
     curl_easy_setopt(curl, CURLOPT_COOKIEFILE, ""); // keeps cookies in memory
     curl_easy_setopt(curl, CURLOPT_SOCKOPTFUNCTION, closeInOtherPrograms);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, receive);
-    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, tellProgress);
+    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, reportProgress);
     return curl;
 }
 

@@ -36,7 +36,7 @@ std::filesystem::path storageOf(pid_t bench)
     return std::filesystem::temp_directory_path() / ("korvanth-bench-" + std::to_string(bench));
 }
 
-void tell(const Told& told)
+void send(const Told& told)
 {
     std::fwrite(&told, sizeof told, 1, stdout);
     std::fflush(stdout);
@@ -106,7 +106,7 @@ int runBareWindow()
     const SDL_Rect place{100, 100, 600, 60};
     SDL_RenderCopy(renderer, texture, nullptr, &place);
     SDL_RenderPresent(renderer);
-    tell({megabytes(), 0});
+    send({megabytes(), 0});
     return 0;
 }
 
@@ -121,12 +121,12 @@ int runClient()
         Clock::later([] {
             Clock::later([] {
                 Told told{megabytes(), 0};
-                tell(told);
+                send(told);
                 const double before = cpuMilliseconds();
                 Clock::later(
                     [told, before]() mutable {
                         told.busy_percent = (cpuMilliseconds() - before) / still_milliseconds * 100;
-                        tell(told);
+                        send(told);
                         App::exit();
                     },
                     still_milliseconds);

@@ -64,7 +64,7 @@ std::vector<std::string> read(char** words)
     return others;
 }
 
-void tellServer(const char* what, const std::string& body)
+void sendToServer(const char* what, const std::string& body)
 {
     const std::string& login = *Settings::property.login_url;
     Http::post(login.substr(0, login.rfind("/login/")) + "/local/" + what, body, [](const HttpAnswer&) {});
@@ -75,7 +75,7 @@ void wait(double seconds)
 {
     constexpr double frame = 1.0 / Stage::frames_per_second;
     static const double start = TimeUtil::currTime() - Clock::now();
-    tellServer("clock", std::to_string((start + Clock::now()) / 1000 + seconds));
+    sendToServer("clock", std::to_string((start + Clock::now()) / 1000 + seconds));
     for (; seconds > 0 || Http::active() || GameView::getLoadingCount() > 0; seconds -= frame) {
         Http::wait(Http::active() ? 10 : 0);
         Clock::step(frame * 1000);
@@ -140,7 +140,7 @@ const std::map<std::string, std::function<void(const std::string&)>> commands = 
              Hands::followGuide();
      }},
     {"fight", [](const std::string&) { fight(); }},
-    {"set", [](const std::string& change) { tellServer("set", change); }},
+    {"set", [](const std::string& change) { sendToServer("set", change); }},
     {"list", [](const std::string&) { list(); }},
     {"shot", shoot},
 };

@@ -36,7 +36,7 @@ std::string address(const char* name, Parameters parameters)
 }
 
 /// Sends a report and ignores the answer.
-void tell(const char* name, const Parameters& parameters = {})
+void send(const char* name, const Parameters& parameters = {})
 {
     Http::act(address(name, parameters), Uid::createUID(), {});
 }
@@ -126,7 +126,7 @@ void LoginServer::report()
     InterDevice::call_tapjoy_setdata.update("vip", "vip" + std::to_string(player->vip));
     if (!is_login_server) return;
     Log::i("[LOGIN report]", id);
-    tell("Report",
+    send("Report",
          {{"server_id", std::to_string(server_id)}, {"player_id", id}, {"name", player->name}, {"level", level}});
 }
 
@@ -134,12 +134,12 @@ void LoginServer::term()
 {
     if (!is_login_server) return;
     Log::i("[LOGIN term]");
-    tell("Term");
+    send("Term");
 }
 
 void LoginServer::resetTerm()
 {
     if (!is_login_server) return;
     Log::i("[LOGIN reset term]");
-    tell("ResetTerm");
+    send("ResetTerm");
 }

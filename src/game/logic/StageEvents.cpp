@@ -12,7 +12,7 @@ namespace {
 constexpr int first_of_chapters[] = {1, 12, 23, 37, 51, 60};
 constexpr int elite = 10;
 
-void tell(int section_id, int stage, const char* what)
+void send(int section_id, int stage, const char* what)
 {
     const auto next = std::upper_bound(std::begin(first_of_chapters) + 1, std::end(first_of_chapters), section_id);
     const bool is_named = next != std::end(first_of_chapters);
@@ -27,10 +27,10 @@ void tell(int section_id, int stage, const char* what)
 
 void StageEvents::played(int section_id, int stage)
 {
-    tell(section_id, stage, "플레이");
+    send(section_id, stage, "플레이");
 }
 
 void StageEvents::cleared(int section_id, int stage)
 {
-    tell(section_id, stage, "클리어");
+    send(section_id, stage, "클리어");
 }

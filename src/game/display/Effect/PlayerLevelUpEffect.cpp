@@ -46,10 +46,10 @@ void PlayerLevelUpEffect::onActivated(int level)
     text_level.setText(std::to_string(level));
     SoundControl::play("levelup");
     playFrom(1);
-    tellPlatforms();
+    reportToPlatforms();
 }
 
-void PlayerLevelUpEffect::tellPlatforms() const
+void PlayerLevelUpEffect::reportToPlatforms() const
 {
     InterDevice::call_google_analytics_send_eventTracker.update("LEVEL UP", "LEVEL " + std::to_string(level_));
     Achievements::unlock();

@@ -15,7 +15,7 @@ public:
     void close() override;
 
 private:
-    void tellPlatforms() const;
+    void reportToPlatforms() const;
 
     TextField& text_level = part("plate.text_level");
     int level_ = 0;
