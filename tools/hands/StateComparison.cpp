@@ -30,35 +30,35 @@ std::string line(const std::string& what, const Numbers& numbers)
     return text + "\n";
 }
 
-std::string tell(const Player& player)
+std::string describe(const Player& player)
 {
     return line("player: silver, gold, medals, level, experience, vip, its experience, won, lost",
                 std::array{player.gold, player.cash, player.medal, player.level, player.exp, player.vip, player.vip_exp,
                            player.win, player.lose});
 }
-std::string tell(const PlayerPvp& pvp)
+std::string describe(const PlayerPvp& pvp)
 {
     return line("squad:", pvp.squad());
 }
-std::string tell(const Hero& hero)
+std::string describe(const Hero& hero)
 {
     return line("hero: id, level, enhancements, tower levels, training",
                 std::array{hero.hero_id, hero.level, hero.enhance, hero.sub_type1, hero.sub_type2, hero.train_type});
 }
-std::string tell(const Item& item)
+std::string describe(const Item& item)
 {
     return item.count > 0 ? line("item: id, count", std::array{item.item_id, item.count}) : "";
 }
-std::string tell(const Rune& rune)
+std::string describe(const Rune& rune)
 {
     return rune.count > 0 ? line("rune: id, count, worn", std::array{rune.rune_id, rune.count, rune.equiped}) : "";
 }
-std::string tell(const Equip& piece)
+std::string describe(const Equip& piece)
 {
     return line("equipment: id, model, level, evolved, hero",
                 std::array{piece.id, piece.equip_id, piece.level, piece.enhance_level, piece.hero_id});
 }
-std::string tell(const Section& section)
+std::string describe(const Section& section)
 {
     return line("heroes in section " + std::to_string(section.section_id) + ":", section.heroes());
 }
@@ -66,7 +66,7 @@ std::string tell(const Section& section)
 template <class Record>
 void addAll(Lines& lines, const std::vector<std::shared_ptr<Record>>& records)
 {
-    for (const auto& record : records) lines.insert(tell(*record));
+    for (const auto& record : records) lines.insert(describe(*record));
 }
 
 template <class Record>
@@ -81,7 +81,7 @@ Lines serverState(const Element& game)
     player.setData(game.child("player"));
     PlayerPvp pvp;
     pvp.setData(game.child("player_pvp"));
-    Lines lines{tell(player), tell(pvp)};
+    Lines lines{describe(player), describe(pvp)};
     addAll(lines, recordsOf<Hero>(game, "hero"));
     addAll(lines, recordsOf<Item>(game, "item"));
     addAll(lines, recordsOf<Equip>(game, "equip"));
@@ -92,13 +92,13 @@ Lines serverState(const Element& game)
 
 Lines clientState(const Element& game)
 {
-    Lines lines{tell(*GameData::player), GameData::player_pvp ? tell(*GameData::player_pvp) : ""};
+    Lines lines{describe(*GameData::player), GameData::player_pvp ? describe(*GameData::player_pvp) : ""};
     addAll(lines, HeroData::getHeroList());
     addAll(lines, ItemData::getItemList());
     addAll(lines, EquipData::getAllEquipList());
     addAll(lines, PvpData::getRuneList());
     for (const auto& section : recordsOf<Section>(game, "section"))
-        if (const auto known = AttackData::getSection(section->section_id)) lines.insert(tell(*known));
+        if (const auto known = AttackData::getSection(section->section_id)) lines.insert(describe(*known));
     return lines;
 }
 

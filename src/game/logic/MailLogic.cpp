@@ -40,7 +40,7 @@ void tellTaken(const std::string& what, const Gains& gains)
 }
 
 /// Returns the message after "delete all". The server keeps letters with gifts that weren't taken.
-std::string tellDeleted(int deleted, int read)
+std::string describeDeleted(int deleted, int read)
 {
     if (deleted == 0) return L::g("UI_POPUP_READ_POST_TEXT_SIMPLE_POPUP_RECEIVE_FIRST");
     const std::string done = L::g("UI_MAIL_LOGIC_TEXT_MSG_DELETE_ALL", deleted);
@@ -98,7 +98,7 @@ void MailLogic::deleteAllMail()
     aboutAll(Action("mail/doDelAll")).whenRefused(&MailLogic::reqMailList).send([](const Answer& answer) {
         const int read = MailData::ReadedCount();
         replaceMails(answer);
-        ui().tell(tellDeleted(read - MailData::ReadedCount(), read));
+        ui().tell(describeDeleted(read - MailData::ReadedCount(), read));
     });
 }
 
