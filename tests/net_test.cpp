@@ -217,8 +217,8 @@ TEST_F(Channel, ActionsAreRetriedOnlyWithThePlayersConsent)
         });
     };
     bool answered = false;
-    const auto tell = [&](const Answer&) { answered = true; };
-    Question("player/PlayerInfo").send(tell);
+    const auto done = [&](const Answer&) { answered = true; };
+    Question("player/PlayerInfo").send(done);
     ASSERT_TRUE(untilServed([] { return canTap("btn_ok"); }));
     EXPECT_EQ(count(server.asked, "PlayerInfo"), 3u) << "the client sends questions again by itself";
     server.silent_on = "doBuy";
@@ -226,7 +226,7 @@ TEST_F(Channel, ActionsAreRetriedOnlyWithThePlayersConsent)
     ASSERT_TRUE(untilServed([&] { return answered; }));
 
     answered = false;
-    Action("item/doBuy").send(tell); // uses the connection of the last request, which is still open
+    Action("item/doBuy").send(done); // uses the connection of the last request, which is still open
     for (std::size_t times = 1; times < 3; ++times) {
         ASSERT_TRUE(untilServed([] { return canTap("btn_ok"); }));
         EXPECT_EQ(count(server.asked, "doBuy"), times);

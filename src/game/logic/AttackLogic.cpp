@@ -177,14 +177,14 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         ui().levelUp(gains);
     };
     const auto endUnheard = [=, before = Purse(battle)](const Belongings& owned_before) {
-        const auto tell = [=] {
+        const auto finish = [=] {
             const Gains gains = Belongings::now().gainsSince(owned_before);
             end(resultOf(battle, gains, mark, before), gains);
         };
         if (mark == all_stars)
-            claimCardsUnseen(tell);
+            claimCardsUnseen(finish);
         else
-            tell();
+            finish();
     };
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did);

@@ -55,7 +55,7 @@ bool endsCooldown(const Answer& answer)
 
 void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm, const EquipLogic::Try& follows)
 {
-    const auto tell = [=, answered = follows.answered, before = levelOf(equip_id)](bool cooldown_ended) {
+    const auto finish = [=, answered = follows.answered, before = levelOf(equip_id)](bool cooldown_ended) {
         const bool has_succeeded = levelOf(equip_id) != before;
         if (has_succeeded) refreshWearer(equip_id);
         answered(has_succeeded, cooldown_ended);
@@ -65,10 +65,10 @@ void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& ch
         .with("cash", charm)
         .quest("TryEnhanceEquipCount")
         .whenRefused(follows.refused)
-        .ifLost(Retry::unlessDone([tell](const Belongings&) { tell(false); }))
-        .send([tell](const Answer& answer) {
+        .ifLost(Retry::unlessDone([finish](const Belongings&) { finish(false); }))
+        .send([finish](const Answer& answer) {
             GameData::update(answer);
-            tell(endsCooldown(answer));
+            finish(endsCooldown(answer));
         });
 }
 
@@ -120,7 +120,7 @@ void EquipLogic::upgradeAccelerate(Then<> left)
 
 void EquipLogic::enhance(int equip_id, int material_id, Then<int> answered)
 {
-    const auto tell = [=, before = evolutionOf(equip_id)] {
+    const auto finish = [=, before = evolutionOf(equip_id)] {
         refreshWearer(equip_id);
         answered(evolutionOf(equip_id) - before);
     };
@@ -128,7 +128,7 @@ void EquipLogic::enhance(int equip_id, int material_id, Then<int> answered)
         .with("equip_id", equip_id)
         .with("material_id", material_id)
         .onlyIfSame(levelsOf({material_id}))
-        .send(tell);
+        .send(finish);
 }
 
 void EquipLogic::imbue(int equip_id, Then<> imbued)
