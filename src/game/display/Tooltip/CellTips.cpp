@@ -6,7 +6,7 @@ CellTips::CellTips(Container& screen)
     screen.on(On::Press, [this] { hide(); });
 }
 
-void CellTips::tellAbout(CSlotAsset& cell)
+void CellTips::addTo(CSlotAsset& cell)
 {
     cell.picked = [this](CSlotAsset& tapped) {
         lit_ = std::static_pointer_cast<CSlotAsset>(tapped.shared_from_this());

@@ -11,7 +11,7 @@ public:
     CellTips(const CellTips&) = delete;
     CellTips& operator=(const CellTips&) = delete;
 
-    void tellAbout(CSlotAsset& cell);
+    void addTo(CSlotAsset& cell);
     void hide();
 
 private:

@@ -37,7 +37,7 @@ BattleStorePage::BattleStorePage(const ArtNode& art)
 
 void BattleStorePage::onCreated()
 {
-    for (CSlotStore* cell : cells_) tips.tellAbout(cell->instSlot);
+    for (CSlotStore* cell : cells_) tips.addTo(cell->instSlot);
     tabs.onChosen([this] { onActivated(); });
 }
 

@@ -43,6 +43,6 @@ void QuestPage::onChanged()
     text_renewal.setText(L::g(tab.renewal));
     list.fill(tab.quests(), [this](CSlotQuest& row, const std::shared_ptr<Quest>& quest) {
         row.Build(quest);
-        for (CSlotAsset* cell : row.instSlot) tips.tellAbout(*cell);
+        for (CSlotAsset* cell : row.instSlot) tips.addTo(*cell);
     });
 }

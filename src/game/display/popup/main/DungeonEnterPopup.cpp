@@ -26,7 +26,7 @@ void DungeonEnterPopup::load(const std::shared_ptr<Dungeon>& dungeon)
 
 void DungeonEnterPopup::onCreated()
 {
-    tips_.tellAbout(instSlot);
+    tips_.addTo(instSlot);
     onTap(instBtnBattle.btn, "btn_click1", [this] { challenge(); });
 }
 

@@ -13,7 +13,7 @@ const Announce<GoldenTimePopup> announced{{.key = "golden", .tracked_as = "ê³¨ë“
 
 void GoldenTimePopup::onCreated()
 {
-    tips.tellAbout(instSlot);
+    tips.addTo(instSlot);
     onTap(btn_reward, "btn_click1", [this] {
         close();
         PlayerLogic::getGoldenEventReward();
