@@ -60,7 +60,7 @@ void Board::showChanges(const State& before)
     const bool is_paid = state_->sides[own].points > before.sides[own].points;
     const int times = state_->time > last_minute ? 2 : 1;
     for (int place = 0; place < places; ++place) {
-        tellHealth(before, place);
+        showHealth(before, place);
         const Place& here = state_->land_places[place];
         const Point roof{middles_[place].x, middles_[place].y - 50};
         if (is_paid && here.team == own) numbers_.rise("+" + std::to_string(here.worth() * times), "cq-paid", roof);
@@ -69,7 +69,7 @@ void Board::showChanges(const State& before)
 
 /// Shows how much health each group of heroes at a place has gained or lost. The numbers appear only at places
 /// where the player has heroes or has just used a power.
-void Board::tellHealth(const State& before, int place)
+void Board::showHealth(const State& before, int place)
 {
     struct Group {
         int change = 0;

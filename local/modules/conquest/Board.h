@@ -57,7 +57,7 @@ private:
     void drawPowers(const Brush& brush) const;
     void drawGoals(const Brush& brush) const;
     void drawFallen(const Brush& brush) const;
-    void tellHealth(const State& before, int place);
+    void showHealth(const State& before, int place);
     double tick() const { return seconds_ * ticks_a_second; }
 
     const State* state_ = nullptr;

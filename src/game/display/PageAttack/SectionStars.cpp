@@ -56,7 +56,7 @@ void SectionStars::Build(const SectionModel& section, const Section* progress, b
         const int reward = first + int(place);
         const auto& gift = section.rewards[reward - 1];
         gifts.reward_list.push_back(gift && !gift->reward_list.empty() ? gift->reward_list.front() : nullptr);
-        tellState(place, section, reward, all, taken);
+        showState(place, section, reward, all, taken);
         part<TextField>("text_need_star_point_" + std::to_string(place))
             .setText(std::to_string(needed(section, reward) - before));
     }
@@ -64,7 +64,7 @@ void SectionStars::Build(const SectionModel& section, const Section* progress, b
     btn_reward.enable(next_ <= first + 1 && all >= needed(section, next_));
 }
 
-void SectionStars::tellState(std::size_t place, const SectionModel& section, int reward, int stars, int taken)
+void SectionStars::showState(std::size_t place, const SectionModel& section, int reward, int stars, int taken)
 {
     const State& state = taken >= reward ? was_taken : stars >= needed(section, reward) ? waits : too_few;
     auto& text = part<TextField>("text_state_acquire_" + std::to_string(place));

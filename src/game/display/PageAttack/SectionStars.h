@@ -17,7 +17,7 @@ public:
     void Build(const SectionModel& section, const Section* progress, bool elite, bool is_event);
 
 private:
-    void tellState(std::size_t place, const SectionModel& section, int reward, int stars, int taken);
+    void showState(std::size_t place, const SectionModel& section, int reward, int stars, int taken);
 
     TextField& text_cur_star_point = part("text_cur_star_point");
     Button& btn_reward = part("btn_reward");
