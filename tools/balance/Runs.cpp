@@ -82,7 +82,7 @@ Battles::const_iterator victoryAt(int section, const Battles& battles)
 }
 
 /// Each run needs a process of its own, because the server has only one clock. Runs one process per core at a time.
-void simulate(std::vector<Runs>& all, const std::function<bool(const Runs&)>& tellEnough)
+void simulate(std::vector<Runs>& all, const std::function<bool(const Runs&)>& areEnough)
 {
     const std::size_t cores = std::max(1u, std::thread::hardware_concurrency());
     std::deque<Begun> waiting;
@@ -114,7 +114,6 @@ void simulate(std::vector<Runs>& all, const std::function<bool(const Runs&)>& te
         const Begun ended = living.extract(::wait(nullptr)).mapped();
         Runs& runs = all[ended.who];
         runs.finished[ended.run] = read(runs, ended.told);
-        if (--unfinished[ended.who] == 0 && runs.finished.size() < most_runs && !tellEnough(runs))
-            beginRound(ended.who);
+        if (--unfinished[ended.who] == 0 && runs.finished.size() < most_runs && !areEnough(runs)) beginRound(ended.who);
     }
 }

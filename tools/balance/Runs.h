@@ -41,6 +41,6 @@ struct Runs {
 /// Returns `battles.end()` if the player hasn't completed the section.
 Battles::const_iterator victoryAt(int section, const Battles& battles);
 
-/// Simulates four runs of each player. While `tellEnough` returns false for a player, doubles the number of their
+/// Simulates four runs of each player. While `areEnough` returns false for a player, doubles the number of their
 /// runs, up to sixteen.
-void simulate(std::vector<Runs>& all, const std::function<bool(const Runs&)>& tellEnough);
+void simulate(std::vector<Runs>& all, const std::function<bool(const Runs&)>& areEnough);
