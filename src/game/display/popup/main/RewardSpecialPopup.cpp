@@ -28,6 +28,9 @@ void RewardSpecialPopup::onActivated()
         names[box]->setText("");
         rays[box]->visible = boxes[box]->visible = box >= pick - 1;
     }
+    // Load the pictures while the cards are face down, so that a turned card isn't empty at first.
+    for (const auto& [number, card] : left)
+        if (card->reward) slots[std::clamp(number, 1, cards) - 1]->BuildOnObject(card->reward);
     showEnd(false);
 }
 
