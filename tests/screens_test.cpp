@@ -395,6 +395,14 @@ TEST_F(Screens, QuickAnswersDontMakeTheScreenFlash)
         EXPECT_TRUE(canTap("btn_ok"));
         seconds(0.1);
     }
+
+    GameView::addLoading();
+    seconds(1);
+    GameView::removeLoading();
+    GameView::addLoading(); // the client's own request, which follows an action
+    seconds(0.1);
+    EXPECT_FALSE(changesIn(1)) << "the player should see what the action has brought";
+    EXPECT_TRUE(changesIn(0.5));
 }
 
 /// While a battle is loading, a curtain covers the screen. If the request fails, the retry popup must be above the

@@ -38,7 +38,8 @@ std::vector<Opened> popup_list; ///< all open popups; the last one is on top
 
 Point popup_start_point; ///< the point on which popups and toasts are centred
 int loading_count = 0;
-int loading_frames = 0; ///< for how many frames the player has been waiting for the server
+/// For how many frames the player has been waiting for the server. Below 0 while there is something new to see.
+int loading_frames = 0;
 StringSet lock_set;
 
 /// Returns `given`, or empty arguments if `given` is null. Throws if the screen can't be opened without arguments, so
@@ -173,10 +174,17 @@ void fadeLoading()
 
 void showLoading()
 {
+    constexpr int look = 24; // in frames
+
     loading_layer->visible = loading_count > 0;
-    if (loading_count == 0) return;
-    loading_layer->play();
-    loading_layer->onFrame(fadeLoading);
+    if (loading_count > 0) {
+        loading_layer->play();
+        loading_layer->onFrame(fadeLoading);
+    } else {
+        // After many actions, the client sends further requests at once, such as for the quests. The cover must not
+        // darken the celebration of what the action has brought.
+        loading_frames = -look;
+    }
 }
 
 } // namespace
