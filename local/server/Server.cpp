@@ -37,6 +37,8 @@
 #include "lib/tagOf.h"
 #include "platform/Storage.h"
 
+using local::Server;
+
 namespace {
 
 constexpr const char* cookie = "world=";

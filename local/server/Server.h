@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+namespace local { // the client has a class `Server`, too
+
 /// The local server. It takes the place of all servers that a client needs: login, game, chat, conquest, downloads,
 /// pictures, store, platforms and promotions.
 ///
@@ -44,3 +46,5 @@ private:
     struct Running;
     std::unique_ptr<Running> running_;
 };
+
+} // namespace local

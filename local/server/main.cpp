@@ -28,6 +28,8 @@
 #include "Tables.h"
 #include "World.h"
 
+using local::Server;
+
 namespace {
 
 constexpr const char* usage = R"(usage: local-server [OPTIONS] [-- PROGRAM ARGUMENTS]
