@@ -162,7 +162,7 @@ std::set<std::string> variables()
         R"(/src/game' -name '*.cpp' -printf './%P.o\n' | xargs -d '\n' nm -A --defined-only --format=sysv |
         grep -E '\|\.(bss|data)' | grep -Ev '\.rel\.ro|guard|asan|DW' | c++filt | sed -nE '
             s/^[^:]*:(\w+::\w+)(\[abi:\w+\])? *\|.*/\1/p; t
-            s/^.*\/(\w+)\.cpp\.o:([^|]*::)?(\w+)(\[abi:\w+\])? *\|[^|]*\| *[bd] .*/\1::\3/p')";
+            s/^.*\/(\w+)\.cpp\.o:([^|]*::)?(\w+)(\[abi:\w+\])? *\|[^|]*\| *[bBdD] .*/\1::\3/p')";
     std::set<std::string> all;
     std::FILE* const output = ::popen(command.c_str(), "r");
     for (char line[1000]; std::fgets(line, sizeof line, output);) all.emplace(line, std::strlen(line) - 1);
