@@ -375,6 +375,23 @@ TEST_F(Conquests, CallWaitsUntilThePlayerSeesTheLobby)
     EXPECT_TRUE(untilShown("decide"));
 }
 
+/// After the login, the client may learn of a running war before the loading cover is gone. The player must then see
+/// the question only, not a toast before it.
+TEST_F(Conquests, CallWaitsForTheEndOfTheLoadingCover)
+{
+    spoil("cq/pre3/Detail", "answer", 99, pre("in_cq"));
+    spoil("cq/cq/Info", "answer", 99, "<r><cq id='5'/></r>");
+    GameView::addLoading();
+    GuildWarLogic::resume();
+    ASSERT_TRUE(until([] { return GameData::gcq3Main.isOpen(); }));
+    EXPECT_THAT(shown(), Not(Contains("volatile_b")));
+    GameView::loadPopup("option");
+    GameView::removeLoading();
+    EXPECT_TRUE(untilShown("volatile_b")) << "the player is busy, so a toast must announce the war";
+    tap("btn_close");
+    EXPECT_TRUE(untilShown("decide"));
+}
+
 /// The menu opens the raid's ranking. The war's rankings have a button of their own.
 TEST_F(Conquests, MenuOpensTheRankingOfTheRaid)
 {

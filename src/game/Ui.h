@@ -65,6 +65,7 @@ public:
     virtual void leaveGame(const std::string& message, Then<> left) = 0; ///< shows the message, then the title screen
     virtual void addLoading() = 0; ///< shows the loading cover; each call needs a later call of `removeLoading()`
     virtual void removeLoading() = 0;
+    virtual bool isLoading() = 0;
 
     /// Sets the tutorial quest that the guide explains to the player.
     virtual void setLesson(const std::string& type, bool has_begun) = 0;

@@ -119,6 +119,7 @@ public:
     }
     void addLoading() override { GameView::addLoading(); }
     void removeLoading() override { GameView::removeLoading(); }
+    bool isLoading() override { return GameView::getLoadingCount() > 0; }
 
     void setLesson(const std::string& type, bool has_begun) override { TutorialLogic::setType(type, has_begun); }
 };

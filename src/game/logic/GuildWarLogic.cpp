@@ -78,11 +78,14 @@ bool isMatched(const War& war)
 }
 
 /// Calls the player to a war that has begun, because they may have left the lobby. If the player is in a battle or
-/// reads a popup, calls again after it.
+/// reads a popup, calls again after it. First waits for the end of the loading cover, because the town or a battle may
+/// follow.
 template <class War>
 void callTo(War& war)
 {
+    constexpr double pause = 200;
     if (!war.isOpen() || war.called_id == war.cq_id) return;
+    if (ui().isLoading()) return PlayerScoped::later([&war] { callTo(war); }, pause);
     if (!ui().callToWar(kindOf(war))) return war.follow_timer.setCount(1);
     war.called_id = war.cq_id;
 }
