@@ -311,7 +311,7 @@ TEST_F(Conquests, LobbyCountsTheJoinedWars)
 TEST_F(Conquests, PlayersAreCalledToTheWarOutsideTheLobby)
 {
     const auto asked = testing::Matches(testing::ContainsRegex("cq/cq/Info.*type=3"));
-    for (const std::string id : {"5", "6"}) {
+    for (const std::string id : {"5", "6", "6"}) { // the server may use the id of a deleted war again
         SCOPED_TRACE(id);
         const std::string is_open = "<r><cq id='" + id + "'><open_remain>0</open_remain></cq></r>";
         spoil("cq/pre3/Detail", "answer", 1, pre("in_queue"));

@@ -87,7 +87,7 @@ void ConquestEntry::followQueue(bool is_queued)
 {
     constexpr int pause = 12;
     follow_timer.setCount(is_queued ? pause : 0);
-    if (is_queued) cq_id = 0; // the last war is over
+    if (is_queued) cq_id = called_id = 0; // the last war is over, and the next one may have the same id
 }
 
 EntryState ConquestEntry::stateOf(const char* idle, const char* queued, const char* matched) const
