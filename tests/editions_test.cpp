@@ -210,6 +210,24 @@ TEST_F(Editions, VellocMessageWaitsForTheFirstBattle)
     EXPECT_THAT(readAll(), AllOf(HasSubstr("50 Velloc"), HasSubstr("10 Velloc")));
 }
 
+/// A new player who is a streamer is offered the name that the clan has, too.
+TEST_F(Editions, StreamersLeadTheClanOfTheirName)
+{
+    begin("ostrel", false);
+    ASSERT_TRUE(until([] { return canTap("btn_ostrel_login"); }));
+    beginAs("new");
+    set("player.broadcasts=1");
+    tap("btn_ostrel_login");
+    ASSERT_TRUE(untilShown("create_id"));
+    const std::string name = text("text_input_name");
+    tap("btn_create");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("defence"));
+    ClanLogic::reqClanInfoOnly();
+    ASSERT_TRUE(until([] { return ClanData::myClan != nullptr; }));
+    EXPECT_EQ(ClanData::myClan->name, name);
+}
+
 /// If the platform doesn't answer the login, a message reports the failure. The player can then tap the login button
 /// again.
 TEST_F(Editions, PlatformsThatDontAnswer)

@@ -5,6 +5,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "Guilds.h"
 #include "Tables.h"
 
 namespace {
@@ -40,10 +41,12 @@ json logInToMessenger(const Asked& asked)
     return success({{"user_id", "98765432109876543210"}, {"nick_name", "Ardent"}});
 }
 
+/// A streamer's name on the platform is also the name of the streamer's clan.
 json logInToStreaming(const Asked& asked)
 {
     asked.account["logged_in"] = 1;
-    return success({{"USER_ID", 77}, {"NICKNAME", "rowan"}});
+    const bool streams = asked.world.the("player")["broadcasts"] > 0;
+    return success({{"USER_ID", 77}, {"NICKNAME", streams ? Guilds::fanClan(asked.world)["name"].text() : "rowan"}});
 }
 
 /// Sets the player's fan clan to the next one in the list. On the real platform, the player chooses the clan in a
