@@ -384,6 +384,7 @@ TEST_F(Editions, FanClan)
     set("guild.buf_count=1");
     ClanLogic::reqClanInfoOnly();
     ASSERT_TRUE(until([] { return canTap("btn_notice"); }));
+    EXPECT_EQ(text("text_notice"), "") << "the streamer hasn't written a notice yet";
     tap("btn_buf");
     ASSERT_TRUE(untilShown("simple")) << "the buff needs the day's attendance";
     tap("btn_ok");

@@ -25,6 +25,7 @@ Record clanOf(const Turn& turn, const Record& row)
     const int usual = row["plays"] > 0 ? Rivals::all()[row["plays"]].id : 0;
     if (clan["master_id"] == 0) clan["master_id"] = usual;
     if (clan["id"] == 1 && turn.the("player")["broadcasts"] > 0) {
+        if (clan["master_id"] == usual) clan["notice"] = ""; // the simulated streamer's, not the player's
         clan["master_id"] = turn.the("player")["id"];
         Calendar::stamp(clan["last_login"]);
     } else if (clan["master_id"] == usual) {
