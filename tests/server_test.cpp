@@ -546,6 +546,26 @@ TEST(Victories, DealCardsWithTheFirstThreeStars)
         }
 }
 
+/// The player begins a battle, and continues the game on another computer before winning it. "This can't be done now"
+/// would be no explanation for a lost victory.
+TEST(Victories, TellWhenTheGameWasContinuedElsewhere)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    const auto begin = [&] {
+        Actions::answer(world, "defence/doDefence", {{"section_id", "2"}, {"stage_idx", "1"}});
+        return world.the("battle")["did"].text();
+    };
+    const auto win = [&](const std::string& did) {
+        return Actions::answer(world, "defence/doDefenceEnd",
+                               {{"section_id", "2"}, {"stage_idx", "1"}, {"mark", "3"}, {"did", did}});
+    };
+    const std::string here = begin(), elsewhere = begin();
+    EXPECT_THAT(win(here), testing::HasSubstr(">continued_elsewhere<"));
+    EXPECT_THAT(win(elsewhere), testing::HasSubstr("<rewarded>"));
+    EXPECT_THAT(win(here), testing::HasSubstr(">continued_elsewhere<"));
+}
+
 /// After several defeats, a battle gets easier. Otherwise, bad luck with heroes could stop a player for weeks.
 TEST(Victories, GetEasierAfterSeveralDefeats)
 {
