@@ -361,6 +361,16 @@ TEST_F(LocalServer, NumbersTheCopiesInASynchronisedFolder)
     for (const auto& [name, content] : others) EXPECT_EQ(FileUtil::read(storage / name), content) << name;
 }
 
+/// The other computer has numbered the same game already, and only its player has read the number.
+TEST_F(LocalServer, TellsBothPlayersWhichGameIsKept)
+{
+    for (const char* name : {"world-2.xml", "world (conflicted copy).xml"})
+        std::ofstream(storage / name) << "<world><player id='7' name='Rowan'/></world>";
+    const GameServerProcess server(storage);
+    EXPECT_THAT(FileUtil::read(storage / "told"), testing::HasSubstr("--game 2 "));
+    EXPECT_FALSE(std::filesystem::exists(storage / "world (conflicted copy).xml"));
+}
+
 TEST_F(LocalServer, RefusesActionsThatItCantSave)
 {
     const GameServerProcess server(storage);

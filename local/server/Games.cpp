@@ -162,14 +162,19 @@ void Games::numberCopies(const fs::path& game)
         const bool is_copy = std::regex_match(name.substr(start.size()), copy) && kept.load_file(file.path().c_str());
         if (is_copy && kept.child("world").child("player")) copies.insert(file);
     }
+    std::set<int> printed;
     for (const fs::path& file : copies) {
         std::error_code error; // the folder may be read-only
         // Other copies can be the player's backups, which must stay when the game goes on.
         const bool is_of_conflict = std::regex_match(file.stem().string(), of_conflict);
-        if (is_of_conflict && numberOf(game, FileUtil::read(file)) > 0 && fs::remove(file, error)) continue;
-        const int number = freeNumber(game);
-        fs::rename(file, numbered(game, number), error);
-        if (!error) printKept(game, number);
+        int number = is_of_conflict ? numberOf(game, FileUtil::read(file)) : 0;
+        if (number > 0) {
+            fs::remove(file, error); // the other computer may have numbered the same game
+        } else {
+            number = freeNumber(game);
+            fs::rename(file, numbered(game, number), error);
+        }
+        if (!error && printed.insert(number).second) printKept(game, number);
     }
 }
 
