@@ -33,6 +33,8 @@ protected:
     /// Replaces the next answers to a path, such as "game/auth/UserLogin", by a fault. `kind` names the fault, such as
     /// "lost" or "cut"; see Spoiler.h. The kind "answer" sends `body` instead.
     static void spoil(const std::string& path, const std::string& kind, int times = 1, const std::string& body = "");
+    /// What a server answers after the session has expired; for `spoil()`.
+    static constexpr const char* session_expired = "<r><message type='4'>invalid_session</message></r>";
 
     /// Enables two features that only the local server has: it recognises a request that is sent again, and checks the
     /// price that the player has seen. By default, the server does only what the protocol demands.

@@ -310,12 +310,11 @@ TEST_F(Campaign, ResultNamesTheBattleAsThePageDoes)
 
 TEST_F(Campaign, ExpiredSessionBehindTheCurtainLeadsToTheTitle)
 {
-    const std::string ended = "<response><message type='4'>invalid_session</message></response>";
 
     section("3");
     AttackPage::load();
     for (const char* path : {"defence/doDefence", "auth/UserLogin"})
-        spoil(std::string("game/") + path, "answer", 1, ended);
+        spoil(std::string("game/") + path, "answer", 1, session_expired);
     tap("btn_start");
     ASSERT_TRUE(untilShown("simple"));
     tap("btn_ok");
@@ -415,7 +414,7 @@ TEST_F(Campaign, CurtainOpensAfterErrors)
 TEST_F(Campaign, FailedLoginBehindTheCurtainIsShown)
 {
     tap("btn_attack");
-    spoil("game/defence/doDefence", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    spoil("game/defence/doDefence", "answer", 1, session_expired);
     spoil("game/auth/DeviceLogin", "status");
     tap("btn_start");
     ASSERT_TRUE(until([] { return canTap("btn_ok"); }));

@@ -180,18 +180,15 @@ TEST_F(Chats, FansAnswerInTheRoomOfTheirClan)
     EXPECT_GT(answer.select_nodes("//clan_chat_log_list/chat_log").size(), lines);
 }
 
-/// The answer of a server that has restarted, for example. The chat and the game then both refuse the session.
-const std::string ended = "<r><message type='4'>invalid_session</message></r>";
-
 TEST_F(Chats, IsReadAgainAfterTheSessionHasEnded)
 {
     asOther("&msg=hello");
     newRequests();
-    for (const char* path : {"chat", "game/player/PlayerInfo"}) spoil(path, "answer", 1, ended);
+    for (const char* path : {"chat", "game/player/PlayerInfo"}) spoil(path, "answer", 1, session_expired);
     EXPECT_TRUE(until([] { return ChatLogic::getLogList("", 1).front().find("hello") != std::string::npos; }));
     EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
 
-    spoil("chat", "answer", 99, ended);
+    spoil("chat", "answer", 99, session_expired);
     ASSERT_TRUE(until([] { return newRequests().find("player/PlayerInfo") != std::string::npos; }));
     pass(0.5);
     EXPECT_THAT(newRequests(), Not(HasSubstr("player/PlayerInfo"))) << "the chat must have another reason";
@@ -201,15 +198,15 @@ TEST_F(Chats, LinesAreSentAgainAfterTheSessionHasEnded)
 {
     open();
     newRequests();
-    spoil("chat", "answer", 1, ended);
-    spoil("game/player/PlayerInfo", "answer", 1, ended);
+    spoil("chat", "answer", 1, session_expired);
+    spoil("game/player/PlayerInfo", "answer", 1, session_expired);
     for (const char* words : {"once", "again"}) say(words);
     ASSERT_TRUE(reads("Ardent : again"));
     EXPECT_THAT(text("text_chat"), testing::ContainsRegex("Ardent : again.*Ardent : once"));
     EXPECT_THAT(text("text_chat"), Not(HasSubstr("Not sent")));
     EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
 
-    spoil("chat", "answer", 1, ended);
+    spoil("chat", "answer", 1, session_expired);
     spoil("game/player/PlayerInfo", "held"); // a slow server
     for (const char* words : {"first", "second"}) {
         say(words);
@@ -219,7 +216,7 @@ TEST_F(Chats, LinesAreSentAgainAfterTheSessionHasEnded)
     ASSERT_TRUE(reads("Ardent : second"));
     EXPECT_THAT(text("text_chat"), testing::ContainsRegex("Ardent : second.*Ardent : first"));
 
-    spoil("chat", "answer", 99, ended);
+    spoil("chat", "answer", 99, session_expired);
     say("in vain");
     EXPECT_TRUE(reads("The chat doesn't answer. Not sent: in vain"));
     EXPECT_EQ(text("text_input"), "in vain");

@@ -164,9 +164,7 @@ TEST_F(Conquests, GateOpensAfterFailures)
 {
     for (const char* failure : {"status", "answer"}) {
         SCOPED_TRACE(failure);
-        const auto fail = [failure](const std::string& path) {
-            spoil(path, failure, 1, "<r><message type='4'>invalid_session</message></r>");
-        };
+        const auto fail = [failure](const std::string& path) { spoil(path, failure, 1, session_expired); };
         spoil("cq/pre/Detail", "answer", 99, pre("CQ"));
         fail("cq/cq/Info");
         GuildWarJoinPage::load();
@@ -249,8 +247,7 @@ TEST_F(Conquests, LobbyIsReloadedAfterARefusal)
 
 TEST_F(Conquests, LobbyOpensAfterTheSessionHasEnded)
 {
-    for (const char* path : {"cq/temp/pre_doAuth", "game/player/PlayerInfo"})
-        spoil(path, "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    for (const char* path : {"cq/temp/pre_doAuth", "game/player/PlayerInfo"}) spoil(path, "answer", 1, session_expired);
     GuildWarJoinPage::load();
     EXPECT_TRUE(untilShown("guildwar"));
 }
@@ -260,8 +257,7 @@ TEST_F(Conquests, LobbyGoesOnAfterTheSessionHasEnded)
     GuildWarJoinPage::load();
     ASSERT_TRUE(untilShown("guildwar"));
     waitForCover();
-    for (const char* path : {"cq/pre/Detail", "game/player/PlayerInfo"})
-        spoil(path, "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    for (const char* path : {"cq/pre/Detail", "game/player/PlayerInfo"}) spoil(path, "answer", 1, session_expired);
     newRequests();
     EXPECT_TRUE(until([] { return newRequests().find("auth/UserLogin") != std::string::npos; }));
     EXPECT_TRUE(until([] { return newRequests().find("cq/pre/Detail") != std::string::npos; }));
@@ -280,8 +276,7 @@ TEST_F(Conquests, PlayersWhoWaitDontMissTheirWarIfTheSessionEnds)
         spoil("cq/pre/Detail", "answer", 99, pre("Queue"));
         pass(4);
         newRequests();
-        for (const char* path : {"cq/pre/Detail", "game/player/PlayerInfo"})
-            spoil(path, "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+        for (const char* path : {"cq/pre/Detail", "game/player/PlayerInfo"}) spoil(path, "answer", 1, session_expired);
     };
     GuildWarJoinPage::load();
     endSession();
@@ -321,7 +316,7 @@ TEST_F(Conquests, PlayersAreCalledToTheWarOutsideTheLobby)
         GuildWarLogic::cq_type = GuildWarLogic::GuildConquest; // the player has looked at the other lobby
         GameView::loadPopup("option");
         for (const auto& [kind, body] : {std::pair<const char*, std::string>{"answer", "<r/>"}, // no opponents yet
-                                         {"answer", "<r><message type='4'>invalid_session</message></r>"},
+                                         {"answer", session_expired},
                                          {"status", ""},
                                          {"answer", "<r><cq id='" + id + "'><open_remain>3</open_remain></cq></r>"}}) {
             spoil("cq/cq/Info", kind, 1, body);
@@ -353,7 +348,7 @@ TEST_F(Conquests, PlayersAreCalledToTheWarOutsideTheLobby)
 TEST_F(Conquests, RefusedSessionKeepsNobodyFromTheWar)
 {
     spoil("cq/pre3/Detail", "answer", 99, pre("in_cq"));
-    spoil("cq/cq/Info", "answer", 2, "<r><message type='4'>invalid_session</message></r>");
+    spoil("cq/cq/Info", "answer", 2, session_expired);
     Gcq3JoinPage::load();
     ASSERT_TRUE(untilShown("gcq3_join"));
     tap("btn_close");

@@ -621,7 +621,7 @@ TEST_F(Failures, ExpiredSessionIsNoProofOfAnAction)
     spoil("game/mail/doDelOne", "status");
     MailLogic::deleteMail(2);
     ASSERT_TRUE(untilShown("connect"));
-    spoil("game/mail/doDelOne", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    spoil("game/mail/doDelOne", "answer", 1, session_expired);
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(timesOf("mail/doDelOne"), 1) << told();
@@ -677,8 +677,7 @@ TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
 TEST_F(Failures, PurchaseIsPaidOnceWhenTheLoginFailsToo)
 {
     const int price = ItemData::getModel(1)->sell_value;
-    for (const char* refusal :
-         {"<r><message type='2'>invalid_access</message></r>", "<r><message type='4'>invalid_session</message></r>"}) {
+    for (const char* refusal : {"<r><message type='2'>invalid_access</message></r>", session_expired}) {
         SCOPED_TRACE(refusal);
         spoil("game/item/doBuy", "lost");
         ItemLogic::buy(1, 1, price);
@@ -698,8 +697,7 @@ TEST_F(Failures, PurchaseIsPaidOnceWhenTheLoginFailsToo)
 /// the session expires again.
 TEST_F(Failures, PurchaseBetweenTwoSessionsIsPaidOnce)
 {
-    const std::string ended = "<r><message type='4'>invalid_session</message></r>";
-    spoil("game/item/doBuy", "answer", 1, ended);
+    spoil("game/item/doBuy", "answer", 1, session_expired);
     spoil("game/auth/DeviceLogin", "status");
     logged();
     ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
@@ -707,7 +705,7 @@ TEST_F(Failures, PurchaseBetweenTwoSessionsIsPaidOnce)
     spoil("game/item/doBuy", "lost");
     tap("btn_ok");
     ASSERT_TRUE(untilShown("connect"));
-    spoil("game/auth/UserLogin", "answer", 1, ended);
+    spoil("game/auth/UserLogin", "answer", 1, session_expired);
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(timesOf("item/doBuy"), 1) << told();
@@ -722,7 +720,7 @@ TEST_F(Failures, LostAnswerIsNoChangeOnAnotherDevice)
     spoil("game/equip/doSell", "lost");
     EquipLogic::sell(1006);
     ASSERT_TRUE(untilShown("connect"));
-    spoil("game/equip/doSell", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    spoil("game/equip/doSell", "answer", 1, session_expired);
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(told(), "");
@@ -731,9 +729,9 @@ TEST_F(Failures, LostAnswerIsNoChangeOnAnotherDevice)
 /// Sessions expire after a long pause, or when the server restarts. The client must then log in again by itself.
 TEST_F(Failures, ExpiredSessionIsRenewedSilently)
 {
-    const std::string ended = "<r><message type='4'>invalid_session</message></r>";
     const int potions = ItemData::getItemCountByKey("ApPotion"), price = ItemData::getModel(1)->sell_value;
-    for (const char* path : {"item/doBuy", "player/PlayerInfo"}) spoil(std::string("game/") + path, "answer", 1, ended);
+    for (const char* path : {"item/doBuy", "player/PlayerInfo"})
+        spoil(std::string("game/") + path, "answer", 1, session_expired);
     PlayerLogic::reqPlayerInfo();
     ItemLogic::buy(1, 1, price);
     waitForCover();
@@ -743,7 +741,7 @@ TEST_F(Failures, ExpiredSessionIsRenewedSilently)
 
     for (const auto& [path, asks] : {std::pair("DeviceLogin", "simple"), {"UserLogin", "connect"}}) {
         const int before = ItemData::getItemCountByKey("ApPotion");
-        spoil("game/item/doBuy", "answer", 1, ended);
+        spoil("game/item/doBuy", "answer", 1, session_expired);
         spoil(std::string("game/auth/") + path, "status");
         ItemLogic::buy(1, 1, price);
         ASSERT_TRUE(untilShown(asks)) << path;
@@ -759,15 +757,16 @@ TEST_F(Failures, ExpiredSessionIsRenewedSilently)
     spoil("game/item/doBuy", "lost");
     ItemLogic::buy(1, 1, price);
     ASSERT_TRUE(untilShown("connect"));
-    for (const char* path : {"item/doBuy", "auth/UserLogin"}) spoil(std::string("game/") + path, "answer", 1, ended);
+    for (const char* path : {"item/doBuy", "auth/UserLogin"})
+        spoil(std::string("game/") + path, "answer", 1, session_expired);
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), count + 1);
     clear();
 
     for (const char* path : {"item/doBuy", "auth/DeviceLogin", "auth/UserLogin"}) {
-        spoil("game/item/doBuy", "answer", 1, ended);
-        spoil(std::string("game/") + path, "answer", 9, ended);
+        spoil("game/item/doBuy", "answer", 1, session_expired);
+        spoil(std::string("game/") + path, "answer", 9, session_expired);
         ItemLogic::buy(1, 1, price);
         ASSERT_TRUE(untilShown("simple")) << path;
         EXPECT_THAT(told(), HasSubstr("The login has failed"));

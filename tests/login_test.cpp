@@ -332,7 +332,7 @@ TEST_F(Login, PlayerCanConnectAgainAfterALostSession)
 {
     for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
         start();
-        spoil(path, "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+        spoil(path, "answer", 1, session_expired);
         ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
         tap("btn_connect");
         EXPECT_FALSE(canTap("btn_connect"));
@@ -402,7 +402,7 @@ TEST_F(Login, NothingOfTheLastPlayerRemains)
 
     waitForCover();
     newRequests();
-    spoil("game/player/PlayerInfo", "answer", 1, "<r><message type='4'>invalid_session</message></r>");
+    spoil("game/player/PlayerInfo", "answer", 1, session_expired);
     PlayerLogic::reqPlayerInfo();
     waitForCover();
     EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));

@@ -123,7 +123,6 @@ TEST_F(Purchases, SurviveAnExpiredSession)
         const char *path, *kind;
         int times = 1;
     };
-    const std::string ended = "<r><message type='4'>invalid_session</message></r>";
     const std::vector<Fault> moments[] = {{{"iap/doIap", "answer"}},
                                           {{"iap/doIap", "answer"}, {"auth/DeviceLogin", "status"}},
                                           {{"iap/doIap", "answer"}, {"auth/UserLogin", "status"}},
@@ -132,7 +131,7 @@ TEST_F(Purchases, SurviveAnExpiredSession)
     for (const auto& faults : moments) {
         SCOPED_TRACE(std::to_string(&faults - moments));
         const int before = gold();
-        for (const auto& [path, kind, times] : faults) spoil(std::string("game/") + path, kind, times, ended);
+        for (const auto& [path, kind, times] : faults) spoil(std::string("game/") + path, kind, times, session_expired);
         IapLogic::purchase(pack());
         untilThanked();
         hearThanks("300");
@@ -143,7 +142,7 @@ TEST_F(Purchases, SurviveAnExpiredSession)
     spoil("game/iap/doIap", "lost");
     IapLogic::purchase(pack());
     ASSERT_TRUE(untilShown("connect"));
-    spoil("game/iap/doIap", "answer", 2, ended);
+    spoil("game/iap/doIap", "answer", 2, session_expired);
     untilThanked();
     hearThanks("300");
     untilQuiet();

@@ -60,6 +60,7 @@ std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
     // An action keeps its key, so that it is carried out only once. Other requests need a new answer each time.
     if (request->takesTurn() && (!request->acts() || request->idempotency_key.empty()))
         request->idempotency_key = Uid::createUID();
+    // A request that was held for a new session keeps its place.
     if (std::ranges::find(queue, request) == queue.end()) queue.push_back(request);
     Log::i(tag(*request, "request"), request->path());
     serve();
