@@ -3,13 +3,15 @@
 #include "ClientTest.h"
 #include "game/data/GameData.h"
 #include "game/data/QuestData.h"
+#include "game/data/Value.h"
+#include "game/data/bean/Equip.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/pop/DefencePage.h"
 #include "game/display/popup/main/AttackLosePopup.h"
 #include "game/display/popup/main/AttackWinPopup.h"
+#include "game/display/popup/main/EnhancePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 
 namespace {
@@ -18,7 +20,6 @@ class Tutorial : public ClientTest {
 protected:
     Tutorial()
     {
-        CDrovutil::GetInst() = {};
         GameData::player = std::make_shared<Player>();
         GameView::loadPage("frame");
     }
@@ -127,7 +128,7 @@ TEST_F(Tutorial, ControlsAreLockedUntilTheirStep)
          {Case{"towera", "tower", 3, true}, Case{"towera", "tower", 4, false}, Case{"towerb", "tower", 4, true},
           Case{"recruit", "recruit2", -1, true}, Case{"hire", "recruit2", -1, false}, Case{"hire", "option", -1, false},
           Case{"", "train_hero", -1, true}, Case{"defence", "train_hero", -1, false},
-          Case{"equipupgrade", "enchan", -1, false}, Case{"none", "always", -1, true}}) {
+          Case{"train", "enchan", -1, false}, Case{"none", "always", -1, true}}) {
         TutorialLogic::setType(row.type);
         EXPECT_EQ(TutorialLogic::chkTutorial(row.control, row.position), row.acts) << row.type << " " << row.control;
     }
@@ -146,6 +147,24 @@ TEST_F(Tutorial, ControlsAreLockedUntilTheirStep)
     EXPECT_NO_THROW(wire("option"));
     EXPECT_THROW(wire("optoin"), std::logic_error) << "a misspelt control would be open to beginners";
     EXPECT_THROW(TutorialLogic::mayTap("optoin"), std::logic_error) << "a tap must find the mistake, too";
+}
+
+/// The lesson about the forge explains how to protect equipment, so an unprotected try must have no effect.
+TEST_F(Tutorial, FirstEnhancementIsProtected)
+{
+    Value::init(Element::parse("<r><v_list><v><key>TimeEquipUpgradeDelayMax</key><type>int</type><value>9</value></v>"
+                               "</v_list></r>")
+                    .root);
+    TutorialLogic::setType("equipupgrade");
+    Popup::open<EnhancePopup>(std::make_shared<Equip>());
+    GameView::removeAllLoading();
+    EXPECT_TRUE(leadsTo("instCheckBox"));
+    tap("btn_enforce_0");
+    EXPECT_EQ(GameView::getLoadingCount(), 0);
+    tap("instCheckBox");
+    EXPECT_TRUE(leadsTo("btn_enforce_0"));
+    tap("btn_enforce_0");
+    EXPECT_EQ(GameView::getLoadingCount(), 1);
 }
 
 } // namespace

@@ -10,7 +10,6 @@
 #include "game/display/Simple/ImageNumber.h"
 #include "game/display/Simple/PubGauge.h"
 #include "game/display/Simple/TowerStatGauge.h"
-#include "game/display/TutorialLogic.h"
 
 #include <cairo.h>
 
@@ -68,13 +67,10 @@ TEST_F(Widgets, CheckBox)
     box.Create([&] { ++toggles; });
     tap(Point{20, 20});
     EXPECT_TRUE(box.GetCheckValue());
-    EXPECT_EQ(TutorialLogic::en_chk, 10);
     box.Clean();
     EXPECT_FALSE(box.GetCheckValue());
-    EXPECT_EQ(TutorialLogic::en_chk, 10) << "`Clean()` must not count as a tap";
     tap(Point{20, 20});
     tap(Point{20, 20});
-    EXPECT_EQ(TutorialLogic::en_chk, 0);
     EXPECT_EQ(toggles, 3);
 }
 

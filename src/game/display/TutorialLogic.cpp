@@ -11,13 +11,13 @@
 #include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/constant/ConstMessage.h"
-#include "game/display/CDrovutil.h"
+#include "game/display/Simple/CCheckBox.h"
+#include "game/display/Simple/Tabs.h"
 #include "game/display/View.h"
 #include "lib/L.h"
 #include "platform/Stage.h"
 
 std::string TutorialLogic::type = "none";
-int TutorialLogic::en_chk = 0;
 std::shared_ptr<TutorialArrow> TutorialLogic::checker;
 
 namespace {
@@ -47,6 +47,7 @@ const std::map<std::string, Types> allowed_during = {
     {"inven_tab_equip", {"equippiece"}},
     {"train_instant", {"train"}},
     {"tower_upgrade", {"towerupgrade"}},
+    {"enchan", {"equipupgrade"}},
     {"equip", {"autoequip"}},
     {"select_equip", {"equipupgrade", "equipupgrade2"}},
     {"select_hero", {}},
@@ -101,7 +102,7 @@ struct OpenView {
 
 std::vector<OpenView> open_views; ///< all open screens, in the order in which they were opened
 bool quest_has_begun = true;
-const PlayerScoped of_player(TutorialLogic::type, TutorialLogic::en_chk, quest_has_begun);
+const PlayerScoped of_player(TutorialLogic::type, quest_has_begun);
 
 std::string classOf(const View& view)
 {
@@ -129,28 +130,12 @@ const GuideStep* stepOn(const OpenView& open)
     return open.is_popup || GameData::tutorialIsOver() ? nullptr : &ConstMessage::WAY_BACK;
 }
 
-/// Returns how many hints of a step the player has followed.
-int followed(GuideStep::State state)
+/// Returns whether the part is a tab or a check box that the player hasn't chosen yet.
+bool isUnchosen(const DisplayObject* part)
 {
-    const CDrovutil& screens = CDrovutil::GetInst();
-    const auto chosen = [&](int tab) { return screens.inventory_tab != tab ? 0 : screens.piece_select == 1 ? 2 : 1; };
-    switch (state) {
-    case GuideStep::Nothing:
-        return 0;
-    case GuideStep::PlacingTower:
-        return std::min(screens.tower_set_state, 2);
-    case GuideStep::ChoosingEchoes:
-        return chosen(3);
-    case GuideStep::ChoosingShards:
-        return chosen(4);
-    case GuideStep::ChoosingWeapon:
-        return chosen(0);
-    case GuideStep::UpgradingTower:
-        return screens.tower_upgrade_popup_state == 2 ? 1 : 0;
-    case GuideStep::ProtectingWeapon:
-        return TutorialLogic::en_chk == 10 ? 1 : 0;
-    }
-    return 0;
+    if (const auto* box = dynamic_cast<const CCheckBox*>(part)) return !box->GetCheckValue();
+    const auto* tabs = part ? dynamic_cast<const Tabs*>(part->parent()) : nullptr;
+    return tabs && tabs->children().at(std::size_t(tabs->chosen())).get() != part;
 }
 
 /// Points the arrow at a part. Returns false if the part isn't visible, or if something else would receive the tap.
@@ -168,14 +153,21 @@ bool pointAt(const View& view, const GuideStep::Hint& hint)
 
 /// Points the arrow at what the player has to tap next. Before the quest has begun, the arrow only shows how to close
 /// popups: the quest begins with a dialog, which waits until all popups are closed.
+///
+/// Most hints lead to a part that appears only after the hint before was followed. So the last visible part is next,
+/// except that tabs and check boxes must be chosen first.
 void point()
 {
     bool points = false;
     const OpenView* open = top();
     const bool leads = open && (quest_has_begun || open->is_popup);
-    if (const GuideStep* step = leads ? stepOn(*open) : nullptr)
-        for (int hint = followed(step->state); hint >= 0 && !points; --hint)
-            points = pointAt(*open->view, step->hints.at(std::size_t(hint)));
+    if (const GuideStep* step = leads ? stepOn(*open) : nullptr) {
+        const auto& hints = step->hints;
+        auto next = std::ranges::find_if(
+            hints, [&](const GuideStep::Hint& hint) { return isUnchosen(open->view->findShown(hint.part)); });
+        if (next == hints.end()) --next;
+        while (!(points = pointAt(*open->view, *next)) && next != hints.begin()) --next;
+    }
     TutorialLogic::checker->show(points);
 }
 
@@ -234,8 +226,7 @@ bool TutorialLogic::leadsOutOf(const View& view)
 
 void TutorialLogic::mustKnow(const std::string& control)
 {
-    static const std::set<std::string> with_conditions = {"tower", "enchan"};
-    if (!allowed_during.contains(control) && !refused_during.contains(control) && !with_conditions.contains(control))
+    if (!allowed_during.contains(control) && !refused_during.contains(control) && control != "tower")
         throw std::logic_error("the tutorial knows no control \"" + control + "\"");
 }
 
@@ -244,7 +235,6 @@ bool TutorialLogic::chkTutorial(const std::string& key, int idx)
     mustKnow(key);
     if (!GameData::player || GameData::tutorialIsOver()) return true;
     if (key == "tower") return quest_has_begun && ((type == "towera" && idx == 3) || (type == "towerb" && idx == 4));
-    if (key == "enchan") return quest_has_begun && type == "equipupgrade" && en_chk == 10;
     if (const auto row = allowed_during.find(key); row != allowed_during.end())
         return quest_has_begun && row->second.contains(type);
     return !refused_during.at(key).contains(type);

@@ -13,7 +13,6 @@ class View;
 class TutorialLogic {
 public:
     static std::string type; ///< the current step; "none" until a quest sets one
-    static int en_chk;       ///< 10 if the check box "protect equipment" in the enhance popup is ticked, otherwise 0
     static std::shared_ptr<TutorialArrow> checker;
 
     static void setMc(const std::shared_ptr<Container>& layer);

@@ -17,21 +17,8 @@ struct GuideStep {
         std::string text() const; ///< returns the translated message
     };
 
-    /// The player's task on the screen, for tasks that take several taps. `TutorialLogic` uses the value to find out
-    /// which of the `hints` is next.
-    enum State {
-        Nothing,
-        PlacingTower,
-        ChoosingEchoes,
-        ChoosingShards,
-        ChoosingWeapon,
-        UpgradingTower,
-        ProtectingWeapon
-    };
-
-    std::string screen; ///< class of the screen
-    std::vector<Hint> hints;
-    State state = Nothing;
+    std::string screen;      ///< class of the screen
+    std::vector<Hint> hints; ///< in the order in which the player follows them
 };
 
 /// The texts for the server's error codes, and the hints of the tutorial.

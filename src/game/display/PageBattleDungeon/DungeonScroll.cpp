@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "game/display/CDrovutil.h"
-
 const Announce<DungeonScroll> announced;
 
 namespace {
@@ -60,9 +58,8 @@ double DungeonScroll::depth() const
 void DungeonScroll::setData(int last_cleared)
 {
     if (floors_.size() < 3) return moved();
-    const int chosen = CDrovutil::GetInst().cur_dungeon_level;
     const int target =
-        std::clamp(chosen > 0 ? chosen : last_cleared + 1, floors_[1]->level, floors_[floors_.size() - 2]->level);
+        std::clamp(chosen_ > 0 ? chosen_ : last_cleared + 1, floors_[1]->level, floors_[floors_.size() - 2]->level);
     for (const auto& card : cards_)
         if (card->floor()) card->Build(card->floor());
     if (std::exchange(target_, target) == target) return;
@@ -100,6 +97,6 @@ void DungeonScroll::tapped(const CSlotDungeon& card)
     const DungeonModel& floor = *card.floor();
     if (floor.start || floor.end) return;
     if (std::abs(positionOf(floor) - position()) < 1) return card.TouchButton();
-    CDrovutil::GetInst().cur_dungeon_level = target_ = floor.level;
+    chosen_ = target_ = floor.level;
     glide(positionOf(floor), slide);
 }

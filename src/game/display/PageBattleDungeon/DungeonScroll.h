@@ -30,5 +30,6 @@ private:
     /// The dungeon's floors. The first and last entries are no floors, but mark the beginning and the end of the list.
     DungeonData::Floors floors_;
     std::array<std::shared_ptr<CSlotDungeon>, 7> cards_;
+    int chosen_ = 0; ///< the floor that the player last tapped; 0 if none
     int target_ = 0; ///< the floor to which `setData()` has scrolled; it scrolls again only to another floor
 };

@@ -4,7 +4,6 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/page/sub/PubPage.h"
 #include "game/display/page/top/FramePage.h"
 #include "lib/L.h"
@@ -16,7 +15,6 @@ void CDxHeroSelect::Create(FramePage& page)
     instSlotBundle.SetSprite(page, TypeTooltip::HERO_SELECT_MAPEDIT,
                              [&page](const std::shared_ptr<Hero>& hero) { page.PlaceTower(hero); });
     onTap(part("instNobody.btn_pub"), "btn_click1", &PubPage::load);
-    instSlotBundle.chosen = [](const std::shared_ptr<Hero>&) { CDrovutil::GetInst().tower_set_state = 2; };
 }
 
 void CDxHeroSelect::Build(const std::set<int>& standing)

@@ -6,7 +6,4 @@
 class CTownSection : public TowerLayer {
 public:
     explicit CTownSection(const ArtNode& art);
-
-private:
-    void onTower(const OneTower& place) override;
 };

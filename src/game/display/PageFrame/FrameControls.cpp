@@ -5,7 +5,6 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/AttackPage.h"
@@ -40,10 +39,6 @@ bool refusesGuest()
 /// Opens the world map. If the next section was just unlocked, the map draws the path to that section.
 void openWorld()
 {
-    constexpr int from_town = 2;
-
-    CDrovutil& state = CDrovutil::GetInst();
-    state.in_world_map = from_town;
     const int last = GameData::player->last_section, selected = AttackData::mSelectSectionId;
     const bool just_unlocked =
         AttackData::getSection(selected) && selected == last - 1 && !AttackData::getSection(last);

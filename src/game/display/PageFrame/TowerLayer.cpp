@@ -5,7 +5,6 @@
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/keepOnScreen.h"
 #include "game/display/page/BgPage.h"
@@ -76,7 +75,6 @@ void TowerLayer::chooseHero(OneTower& place)
     instDxHeroSelect.Show(standing());
     place.mark(true);
     selectedIdx = place.idx;
-    CDrovutil::GetInst().tower_set_state = 1;
 }
 
 void TowerLayer::onTower(const OneTower& place)
@@ -160,7 +158,6 @@ void TowerLayer::closePanels()
     instForCircleRange.visible = false;
     for (const auto& tower : towers_) tower->mark(false);
     selectedIdx = 0;
-    CDrovutil::GetInst().tower_set_state = 0;
 }
 
 void TowerLayer::PlaceTower(const std::shared_ptr<Hero>& hero)

@@ -35,8 +35,6 @@ public:
     CLayerNPC& instLayerNPC = part("instLayerNPC");
 
 protected:
-    virtual void onTower(const OneTower& place);
-
     /// The server gets a list with the upgrade branch of each tower. This number stands for places without a tower.
     int branch_of_empty_place = 0;
 
@@ -44,6 +42,7 @@ private:
     static constexpr int places = 8; ///< number of tower places in a section's record
 
     void onEmptyPlace(OneTower& place);
+    void onTower(const OneTower& place);
     void chooseHero(OneTower& place);         ///< shows the heroes that can be placed here
     void makeRoom(const OneTower& place);     ///< hides the menus and keeps the panels away from the place
     void placeButtons(const OneTower& place); ///< places them above or below the tower, where they cover less

@@ -14,9 +14,8 @@ const Announce<MirrinFriendSlot> announced;
 
 namespace {
 
-void invite()
+void invite(const std::shared_ptr<bean::MirrinFriend>& guest)
 {
-    const auto guest = CDrovutil::GetInst().inviteModel;
     if (!guest->supported_device) return SimplePopup::load(L::g("UI_PAGE_FRIEND_TEXT_SIMPLE_POPUP_OTHER_DEVICE"));
     MirrinPlayer::invite(guest->uid, [guest](bool sent) {
         if (sent) FriendLogic::doInvite(*guest);
@@ -63,7 +62,6 @@ void MirrinFriendSlot::send() const
 
 void MirrinFriendSlot::askToInvite() const
 {
-    CDrovutil::GetInst().inviteModel = model;
     DecidePopup::load(L::g("UI_PAGE_FRIEND_TEXT_DECIDE_POPUP_DO_INVITE", StringUtil::escapeMarkup(model->friend_name)),
-                      &invite);
+                      [guest = model] { invite(guest); });
 }

@@ -1,9 +1,6 @@
 #include "game/display/PageInventory/CInvenAsset.h"
 
 #include "game/data/bean/Equip.h"
-#include "game/data/bean/Item.h"
-#include "game/data/model/ItemModel.h"
-#include "game/display/CDrovutil.h"
 
 const Announce<CInvenAsset> announced;
 
@@ -32,8 +29,6 @@ void CInvenAsset::ShowSelected(CSlotAsset& cell)
         return selection_changed();
     }
     CSlotAssetBundleEx::ShowSelected(cell);
-    if (const auto stack = std::dynamic_pointer_cast<Item>(cell.thing()))
-        CDrovutil::GetInst().piece_select = stack->model()->type.ends_with("Piece") ? 1 : 0;
 }
 
 /// Closes the tooltip, or clears the selection of equipment to sell. Called when another page or another list is shown.

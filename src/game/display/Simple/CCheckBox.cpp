@@ -1,7 +1,6 @@
 #include "game/display/Simple/CCheckBox.h"
 
 #include "game/common/SoundControl.h"
-#include "game/display/TutorialLogic.h"
 
 const Announce<CCheckBox> announced;
 
@@ -26,6 +25,5 @@ void CCheckBox::Toggle()
 {
     instE.visible = mCheckValue = !instE.visible;
     SoundControl::play(mCheckValue ? "btn_click1" : "btn_click2");
-    TutorialLogic::en_chk = mCheckValue ? 10 : 0;
     if (const auto function = func) function();
 }

@@ -176,7 +176,6 @@ void CSlotAsset::pick()
     if (is_piece && !TutorialLogic::chkTutorial("select_equip")) return;
     const auto alive = shared_from_this(); // keeps this cell alive if `picked` rebuilds the list
     picked(*this);
-    if (is_piece) CDrovutil::GetInst().piece_select = 1;
     instSelected.visible = true;
 }
 

@@ -13,7 +13,7 @@ public:
     explicit CTooltip(const ArtNode& art = {}); ///< `art` contains the buttons, if there are any
 
     void SetAddToMC(Container& layer); ///< adds the tooltip above everything in the layer, hidden
-    virtual void Hide() { visible = false; }
+    void Hide() { visible = false; }
 
 protected:
     void onButton(const char* button, std::function<void()> action);

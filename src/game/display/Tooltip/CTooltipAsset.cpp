@@ -7,7 +7,6 @@
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Rune.h"
 #include "game/data/model/ItemModel.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/Slot/CSlotAsset.h"
 #include "game/display/Tooltip/AssetText.h"
@@ -135,12 +134,6 @@ void CTooltipAsset::Show(const CSlotAsset& cell)
         Show(cell, *cell.itemModel());
     else
         Show(cell, cell.thing(), cell.place() - 1);
-}
-
-void CTooltipAsset::Hide()
-{
-    CTooltip::Hide();
-    CDrovutil::GetInst().piece_select = 0;
 }
 
 /// Returns the buttons for the tapped thing. They depend on the screen (`offers_`) and on the thing: for example, only

@@ -35,7 +35,6 @@ public:
     void Show(const DisplayObject& cell, const std::shared_ptr<RewardObject>& thing, int index = 0);
     void Show(const DisplayObject& cell, const ItemModel& model);
     void Show(const CSlotAsset& cell);
-    void Hide() override;
 
     /// Returns the last tapped thing if it is of this kind, otherwise null.
     template <class Kind>

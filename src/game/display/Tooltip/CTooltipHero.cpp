@@ -82,13 +82,6 @@ void CTooltipHero::Show(const CSlotHero& card)
     Show(card, card.GetHero());
 }
 
-void CTooltipHero::Hide()
-{
-    CTooltip::Hide();
-    int& state = CDrovutil::GetInst().tower_set_state;
-    if (state != 0) state = 1; // the tower place stays selected, but not the hero
-}
-
 /// `hero` can be a placeholder for a hero that the player doesn't have, see `CSlotHero::BuildForMaterialList()`.
 std::string CTooltipHero::textOf(const Hero& hero) const
 {

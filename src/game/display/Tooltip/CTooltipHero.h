@@ -21,7 +21,6 @@ public:
 
     void Show(const DisplayObject& cell, const std::shared_ptr<Hero>& hero);
     void Show(const CSlotHero& card);
-    void Hide() override;
 
 private:
     std::string textOf(const Hero& hero) const;

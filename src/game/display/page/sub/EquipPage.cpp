@@ -3,7 +3,6 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/logic/EquipLogic.h"
 #include "lib/StringUtil.h"
@@ -37,6 +36,4 @@ void EquipPage::onChanged()
         return !model || model->getSlot() != tabs.chosen() + 1;
     });
     instEquipSrc.Build(pieces);
-
-    CDrovutil::GetInst().inventory_tab = tabs.chosen();
 }

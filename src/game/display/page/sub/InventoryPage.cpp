@@ -10,7 +10,6 @@
 #include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/PlayerModels.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/logic/EquipLogic.h"
@@ -109,8 +108,6 @@ void InventoryPage::BuildActivated()
     instUIComboFilter.visible = false;
     selectMulti(false);
     onChanged();
-    CDrovutil::GetInst().inventory_tab = tabs.chosen();
-    CDrovutil::GetInst().piece_select = 0;
 }
 
 void InventoryPage::onChanged()

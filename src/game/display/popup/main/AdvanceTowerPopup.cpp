@@ -105,11 +105,9 @@ void AdvanceTowerPopup::showDetail(CSlotAdvanceTower& cell)
         for (CSlotAdvanceTower* other : row->cells) other->select(other == &cell);
     instDxDetailTower.Build(*hero_, cell.tower(), cell.state());
     instDxDetailTower.Show();
-    CDrovutil::GetInst().tower_upgrade_popup_state = 2;
 }
 
 void AdvanceTowerPopup::hideDetail()
 {
     instDxDetailTower.Hide();
-    CDrovutil::GetInst().tower_upgrade_popup_state = 1;
 }

@@ -30,8 +30,11 @@ void EnhancePopup::onCreated()
     instGuage.Create();
     instCheckBox.Create([this] { BuildChance(); });
 
-    onTap(btn_enforce, "btn_click1", "enchan",
-          [this] { EquipLogic::upgradeItemCheck(piece_->id, instCheckBox.GetCheckValue(), callbacks()); });
+    onTap(btn_enforce, "btn_click1", "enchan", [this] {
+        const bool is_protected = instCheckBox.GetCheckValue();
+        if (!is_protected && !GameData::tutorialIsOver()) return; // the tutorial explains how to protect equipment
+        EquipLogic::upgradeItemCheck(piece_->id, is_protected, callbacks());
+    });
     onTap(btn_auto, "btn_click1", "no", [this] {
         setAuto(true);
         tryAgain();
@@ -58,7 +61,6 @@ void EnhancePopup::onActivated(std::shared_ptr<Equip> piece)
 {
     piece_ = std::move(piece);
     instCheckBox.Clean();
-    TutorialLogic::en_chk = 0;
     is_trying_ = false;
     setAuto(false);
     BuildPiece();
