@@ -305,6 +305,7 @@ void Drawing::tracePath(const ArtNode& layer)
         case 'Z':
             cairo_close_path(cairo_);
             now = start;
+            command = '?'; // a number after "Z" needs another command, and would otherwise repeat "Z" for ever
             break;
         default:
             layer.fail("d=\"" + source + "\" has the unknown command " + command);
