@@ -21,6 +21,7 @@
 #include "game/logic/EquipLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
+#include "game/logic/TownLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
 
@@ -184,6 +185,17 @@ TEST_F(Sessions, QuestionsFromBeforeAGameOnAnotherDeviceAreNotCarriedOut)
         EXPECT_EQ(sold, 1);
     }
     EXPECT_TRUE(untilShown("simple"));
+}
+
+/// Two computers have continued the same saved game. The local server then refuses everything until it is restarted.
+TEST_F(Sessions, GameEndsIfAnotherComputerHasReplacedIt)
+{
+    spoil("game/town/doNormalTax", "answer", 1, "<r><message type='2'>played_elsewhere</message></r>");
+    TownLogic::doNormalTax();
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(exits, 0) << "the player must be able to read the reason";
+    tap("btn_ok");
+    EXPECT_EQ(exits, 1);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "game/control/MessageControl.h"
 
 #include "game/Ui.h"
+#include "game/common/InterDevice.h"
 #include "game/data/constant/ConstMessage.h"
 
 namespace {
@@ -34,6 +35,8 @@ bool MessageControl::checkMessage(const Element& answer, bool silent, std::funct
     else if (type == special && code == "raid_battle_count_reach_max")
         ui().speak(guide_hero, {text});
     else if (!silent && !endsSession(answer)) {
+        // The server refuses all further actions until the game is started again.
+        if (code == "played_elsewhere") closed = [] { InterDevice::goto_shutdown.update(); };
         ui().tell(text, std::move(closed));
         return false;
     }
