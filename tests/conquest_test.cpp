@@ -387,6 +387,19 @@ TEST_F(Conquests, CallWaitsForTheEndOfTheLoadingCover)
     EXPECT_TRUE(untilShown("decide"));
 }
 
+/// The player may answer the question whether to enter the war long after it was asked.
+TEST_F(Conquests, PlayersReadThatTheirWarIsOver)
+{
+    spoil("cq/pre3/Detail", "answer", 1, pre("in_cq"));
+    spoil("cq/cq/Info", "answer", 99, "<r><cq id='5'/></r>");
+    GuildWarLogic::resume();
+    ASSERT_TRUE(untilShown("decide"));
+    spoil("cq/pre3/Detail", "answer", 1, pre("none"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(text("text_message"), HasSubstr("is over"));
+}
+
 /// The menu opens the raid's ranking. The war's rankings have a button of their own.
 TEST_F(Conquests, MenuOpensTheRankingOfTheRaid)
 {

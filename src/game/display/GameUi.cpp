@@ -54,7 +54,10 @@ bool callToWar(int kind)
     const auto entered = [=] {
         GameView::loadPage(lobby);
         const EntryState state = is_personal ? GameData::gcq3Main.getState() : GameData::guildwar.getState();
-        if (state == EntryState::Running) Page::open<CQPage>(kind);
+        if (state == EntryState::Running)
+            Page::open<CQPage>(kind);
+        else
+            SimplePopup::load(L::g("UI_CQ_TELL_NONE")); // the war has ended while the question was open
     };
     DecidePopup::load(news + "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_DECIDE_POPUP_ENTER"), [=] {
         if (is_personal)
