@@ -448,6 +448,9 @@ TEST_F(Conquests, GuildIsToldWhyThereIsNone)
 
 TEST_F(Conquests, OnlyTheShownLobbyPollsTheServer)
 {
+    // The answer about the other lobby arrives after the player has left it.
+    spoil("cq/pre/Detail", "answer", 1, pre("CQ"));
+    GuildWarLogic::doReloadDetail();
     GameView::loadPage("gcq3_join");
     waitForCover();
     newRequests();

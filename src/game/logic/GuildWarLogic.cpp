@@ -153,7 +153,8 @@ void refresh(War& war)
     GuildWarLogic::keepFresh();
     askForLobby(war).inBackground().send([&war](const Answer& answer) {
         take(war, answer);
-        if (isMatched(war)) GuildWarLogic::refresh_guildwar.setCount(0);
+        const bool is_shown = GuildWarLogic::cq_type == kindOf(war); // the player may have opened another lobby
+        if (is_shown && isMatched(war)) GuildWarLogic::refresh_guildwar.setCount(0);
     });
 }
 
