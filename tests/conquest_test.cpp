@@ -278,7 +278,12 @@ TEST_F(Conquests, PlayersWhoWaitDontMissTheirWarIfTheSessionEnds)
         newRequests();
         for (const char* path : {"cq/pre/Detail", "game/player/PlayerInfo"}) spoil(path, "answer", 1, session_expired);
     };
+    spoil("cq/pre/Detail", "answer", 99, pre("Idle"));
     GuildWarJoinPage::load();
+    ASSERT_TRUE(untilShown("guildwar"));
+    // The player comes back after a while, so the tap itself already renews the session.
+    for (const char* path : {"cq/pre/doJoin", "game/player/PlayerInfo"}) spoil(path, "answer", 1, session_expired);
+    tap("gate.btn_join");
     endSession();
     EXPECT_TRUE(until([&] { return hasAsked("auth/UserLogin") && hasAsked("cq/temp/pre_doAuth"); }));
 

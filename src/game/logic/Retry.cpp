@@ -71,7 +71,7 @@ void takeRefusalAsDone(Request& request, const Retry::Done& done)
 struct Renewal {
     std::vector<Sent> refused; ///< requests to send again after the login
     bool is_under_way = false;
-    double began_at = 0;
+    double by_itself_at = 0;     ///< when a request that the client had sent by itself has last caused a login
     double found_changes_at = 0; ///< when a login has last shown that the game was continued on another device
     Clock::Timer pause;          ///< runs after the chat or the conquest server has refused even a renewed session
     Listening next_tap;          ///< begins the login for which background requests wait
@@ -86,7 +86,7 @@ bool mayLogIn()
 {
     constexpr double longest_pause = 3 * 60'000;
 
-    return Stage::tappedAt() > renewal.began_at &&
+    return Stage::tappedAt() > renewal.by_itself_at &&
            (Clock::now() - Stage::tappedAt() < longest_pause || GuildWarLogic::isWarExpected());
 }
 
@@ -126,7 +126,6 @@ void repeatRefused()
 void renewSession()
 {
     if (renewal.refused.empty() || std::exchange(renewal.is_under_way, true)) return;
-    renewal.began_at = Clock::now();
     GameServer::renewSession([owned_before = Belongings::now()] {
         renewal.is_under_way = false;
         if (Belongings::now().wereTradedSince(owned_before)) renewal.found_changes_at = Clock::now();
@@ -213,10 +212,12 @@ bool repeatAfterLogin(const std::shared_ptr<Request>& request)
                 hold(next);
     }
     if (was_in_vain) return GameServer::returnToTitle(), false;
-    if (can_wait)
+    if (can_wait) {
         renewAtNextTap();
-    else
+    } else {
+        if (request->is_in_background) renewal.by_itself_at = Clock::now();
         renewSession();
+    }
     return true;
 }
 
