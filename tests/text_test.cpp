@@ -107,6 +107,15 @@ TEST_F(Texts, LongTextsAreLaidOutQuickly)
     }
 }
 
+/// Some servers cut long names in the middle of a letter. The functions that measure texts would read beyond their end.
+TEST_F(Texts, HalfLettersAreReplaced)
+{
+    TextField field(300, 200, look());
+    field.setText("민\xec\x88");
+    EXPECT_EQ(field.text(), "민\ufffd\ufffd") << "each byte of the half letter becomes a sign";
+    EXPECT_EQ(field.lines(), 1);
+}
+
 TEST_F(Texts, FitMakesLongTextsSmaller)
 {
     TextLook fitting = look();

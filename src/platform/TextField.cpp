@@ -1,5 +1,7 @@
 #include "platform/TextField.h"
 
+#include <glib.h>
+
 #include "platform/Canvas.h"
 #include "platform/Stage.h"
 #include "platform/TextLayout.h"
@@ -15,6 +17,15 @@ long layout_count = 0;
 bool isTooLarge(const Rect& ink)
 {
     return ink.width > largest_picture || ink.height > largest_picture;
+}
+
+/// Returns the text as valid UTF-8. A server may have cut a name in the middle of a letter, and GLib's functions would
+/// read beyond the end of such a text.
+std::string valid(const std::string& text)
+{
+    const std::unique_ptr<char, decltype(&g_free)> letters(g_utf8_make_valid(text.data(), gssize(text.size())),
+                                                           &g_free);
+    return letters.get();
 }
 
 } // namespace
@@ -34,7 +45,7 @@ TextField::~TextField() = default;
 void TextField::setSource(std::string_view source, bool is_markup)
 {
     if (source == source_ && is_markup == is_markup_) return;
-    source_ = source;
+    source_ = valid(std::string(source));
     is_markup_ = is_markup;
     changed();
 }
