@@ -248,6 +248,19 @@ TEST_F(Texts, InputFieldKeepsLettersWhole)
         << "leaving the field must commit the last syllable, and there is room for one more";
 }
 
+/// A screen is destroyed before its parts, so its listeners must not be called any more.
+TEST_F(Texts, DestroyedInputFieldCallsNobody)
+{
+    bool is_called = false;
+    {
+        InputField field(200, 40, look());
+        field.on(On::FocusOut, [&] { is_called = true; });
+        Stage::focus(&field);
+    }
+    EXPECT_FALSE(is_called);
+    EXPECT_EQ(Stage::focus(), nullptr);
+}
+
 /// On a Russian or Greek keyboard, shortcuts depend on the position of the key, not on its letter.
 TEST_F(Texts, ShortcutsWorkWithLettersOfOtherScripts)
 {

@@ -65,6 +65,7 @@ InputField::InputField(double width, double height, TextLook look, Lines lines)
 
 InputField::~InputField()
 {
+    listeners_.clear(); // the screen that listens is destroyed before its parts
     if (Stage::focus() == this) Stage::focus(nullptr);
     if (awaits_typing == this) awaits_typing = nullptr;
 }
