@@ -450,10 +450,11 @@ TEST_F(Data, Mailbox)
     EXPECT_EQ(MailData::last_mail, 12);
 }
 
-/// The server sends only battles that the client doesn't know yet. The client must keep the older ones.
+/// The server sends only battles that the client doesn't know yet. The client must keep the older ones. Two requests on
+/// their way at the same time bring the same battle.
 TEST_F(Data, ArenaRecordsAddUp)
 {
-    for (const char* id : {"4", "9", "7"})
+    for (const char* id : {"4", "9", "9", "7"})
         PvpData::updateBattleLogList(
             answer("<battle_log_list><battle_log><id>" + std::string(id) + "</id></battle_log></battle_log_list>"));
     EXPECT_EQ(PvpData::battle_log_list.size(), 3u);

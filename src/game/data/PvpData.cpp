@@ -239,6 +239,10 @@ void PvpData::updateBattleLogList(const Element& answer)
     const Element rows = answer.child("battle_log_list");
     if (!rows) return;
     for (const auto& log : makeList<BattleLog>(rows.children("battle_log"))) {
+        // If two requests are on their way at the same time, both answers contain the same battles.
+        const bool is_known = std::any_of(battle_log_list.begin(), battle_log_list.end(),
+                                          [&](const auto& known) { return known->id == log->id; });
+        if (log->id > 0 && is_known) continue;
         last_battle_log_id = std::max(last_battle_log_id, log->id);
         battle_log_list.push_back(log);
     }
