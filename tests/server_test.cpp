@@ -58,11 +58,7 @@ public:
         }
         address_.replace(address_.find("login/../"), 9, "");
     }
-    ~GameServerProcess()
-    {
-        Http::reset(); // closes the connections, because the server waits for them before it ends
-        ::pclose(pipe_);
-    }
+    ~GameServerProcess() { ::pclose(pipe_); } // the server ends although the test's connections are open
 
     std::uint16_t port() const { return std::uint16_t(std::stoi(address_.substr(address_.rfind(':') + 1))); }
 

@@ -4,6 +4,8 @@
 #include "platform/FileUtil.h"
 
 #include <httplib.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
 
 #include <algorithm>
 #include <condition_variable>
@@ -89,6 +91,20 @@ private:
     std::condition_variable closed_;
     int open_ = 0;
 };
+
+/// Ends the connections to this port when their current requests are answered. Otherwise, the server would wait a
+/// minute for an idle connection of another program, such as a browser.
+void endConnections(int port)
+{
+    for (const auto& file : std::filesystem::directory_iterator("/proc/self/fd")) {
+        const int connection = std::atoi(file.path().filename().c_str());
+        sockaddr_in own{};
+        socklen_t size = sizeof own;
+        if (::getsockname(connection, reinterpret_cast<sockaddr*>(&own), &size) == 0 && own.sin_family == AF_INET &&
+            ntohs(own.sin_port) == port)
+            ::shutdown(connection, SHUT_RD);
+    }
+}
 
 std::string makeId()
 {
@@ -574,6 +590,7 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>(opti
 Server::~Server()
 {
     running_->http.stop();
+    endConnections(running_->port);
     running_->thread.join();
     if (!running_->options.world.empty()) running_->saved_game.end(*running_->worlds.at(""));
     Players::find = [](const World&, const std::string&) { return nullptr; };
