@@ -24,7 +24,6 @@
 #include "Mail.h"
 #include "Players.h"
 #include "Rules.h"
-#include "SavedGame.h"
 #include "Stages.h"
 #include "Tables.h"
 #include "platform/FileUtil.h"
@@ -86,15 +85,6 @@ std::string fieldOf(const std::string& answer, const std::string& name)
 {
     const std::size_t place = answer.find("<" + name + ">") + name.size() + 2;
     return answer.substr(place, answer.find('<', place) - place);
-}
-
-/// Copies all saved games to another folder, like a program that synchronises the folders of two computers.
-void synchronise(const std::filesystem::path& from, const std::filesystem::path& to)
-{
-    std::filesystem::create_directory(to);
-    for (const auto& file : std::filesystem::directory_iterator(from))
-        if (file.path().extension() == ".xml")
-            std::filesystem::copy(file, to, std::filesystem::copy_options::overwrite_existing);
 }
 
 using LocalServer = ClientTest;
@@ -189,7 +179,7 @@ TEST_F(LocalServer, BeginsNoGameThatItCantSave)
     EXPECT_EQ(fieldOf(GameServerProcess(storage).ask("auth/UserLogin"), "name"), "Rowan");
 }
 
-/// Otherwise, a program that synchronises the folder would prefer the file of a window that was only left open.
+/// Otherwise, a window that was left open would have a newer file than the computer on which the game was continued.
 TEST_F(LocalServer, OnlyThePlayerWritesTheFile)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
@@ -221,25 +211,6 @@ TEST_F(LocalServer, RewardOfTheDayIsSavedWhenTheGameEnds)
     }
 }
 
-/// The player collects the reward of the day and closes the laptop. Overnight, they continue the game on another
-/// computer. In the morning, the laptop must not write the older game before it has received the newer one.
-TEST_F(LocalServer, ComputerThatHasSleptWritesNothing)
-{
-    for (const auto& [pauses, is_saved] :
-         {std::pair{std::vector{30, 31}, true}, {{59}, false}, {{30, 9 * 3600, 61}, false}}) {
-        World game("returning");
-        SavedGame saved(storage / "world.xml");
-        setClock(secondsNow());
-        saved.saveSoon();
-        for (const int pause : pauses) {
-            setClock(secondsNow() + pause);
-            saved.update(game);
-        }
-        EXPECT_EQ(std::filesystem::remove(saved.path()), is_saved) << pauses.size();
-    }
-    setClock(0);
-}
-
 /// After `nohup ./play &`, the player can close the terminal.
 TEST_F(LocalServer, GoesOnWithoutTerminalIfTold)
 {
@@ -265,67 +236,11 @@ TEST_F(LocalServer, KnowsTheChosenServerAfterARestart)
     EXPECT_EQ(fieldOf(GameServerProcess(storage, "--beginner").ask("../login/Login"), "server_id"), "2");
 }
 
-/// If the folder of the saved games is synchronised, the file of another computer can replace the game of an open
-/// window.
-TEST_F(LocalServer, OpenWindowContinuesTheGameOfAnotherComputer)
-{
-    const auto elsewhere = storage / "elsewhere";
-    const GameServerProcess server(storage);
-    server.ask("auth/doRegister?name=Rowan");
-    synchronise(storage, elsewhere);
-    const std::string name = "auth/doRegister?name=";
-    {
-        const GameServerProcess other(elsewhere);
-        for (const char* next : {"Yarrow", "Tamsin", "Sage"}) {
-            other.ask(name + next);
-            synchronise(elsewhere, storage);
-            if (next == std::string("Yarrow")) server.ask("player/PlayerInfo");
-        }
-    }
-    const auto collectTax = [&server](const std::string& key) { return server.ask("town/doNormalTax", key); };
-    EXPECT_THAT(collectTax("first"), testing::HasSubstr(">invalid_session<"));
-    EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "name"), "Sage");
-    EXPECT_THAT(collectTax("first"), testing::HasSubstr(">continued_elsewhere<")) << "it was meant for the older game";
-    EXPECT_THAT(collectTax("second"), testing::HasSubstr("<player_tax>"));
-    EXPECT_FALSE(std::filesystem::exists(storage / "world-1.xml")) << "the window had nothing to keep";
-
-    // Both computers have continued the game: neither evening is lost.
-    GameServerProcess(elsewhere).ask(name + "Wren");
-    synchronise(elsewhere, storage);
-    EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">played_elsewhere<"));
-    EXPECT_TRUE(std::filesystem::exists(storage / "world-1.xml"));
-}
-
-/// The player looks around in game 1, and another computer goes on with it.
-TEST_F(LocalServer, OpenWindowContinuesAGameThatNobodyHadPlayed)
-{
-    const auto elsewhere = storage / "elsewhere";
-    const GameServerProcess server(storage, "--beginner --game 1");
-    synchronise(storage, elsewhere);
-    GameServerProcess(elsewhere).ask("auth/doRegister?name=Sage");
-    synchronise(elsewhere, storage);
-    EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">invalid_session<"));
-    EXPECT_EQ(fieldOf(server.ask("auth/UserLogin"), "name"), "Sage");
-}
-
-/// A player begins a new game on one computer, while the old game is open on another.
-TEST_F(LocalServer, KeepsNoGameTwice)
-{
-    const auto elsewhere = storage / "elsewhere";
-    const GameServerProcess server(storage);
-    server.ask("auth/doRegister?name=Rowan");
-    synchronise(storage, elsewhere);
-    GameServerProcess(elsewhere, "--new").ask("auth/doRegister?name=Sage");
-    synchronise(elsewhere, storage);
-    EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">played_elsewhere<"));
-    EXPECT_TRUE(std::filesystem::exists(storage / "world-1.xml"));
-    EXPECT_FALSE(std::filesystem::exists(storage / "world-2.xml"));
-}
-
-TEST_F(LocalServer, OpenWindowKeepsItsGameIfAnotherOneArrives)
+/// While a window is open here, the game of another computer is copied into the folder.
+TEST_F(LocalServer, NeverOverwritesTheGameOfAnotherComputer)
 {
     const auto world = storage / "world.xml";
-    const std::string elsewhere = "<world><player id='7' name='Wren' level='30'/></world>";
+    std::string elsewhere = "<world><player id='7' name='Wren' level='30'/></world>";
     {
         const GameServerProcess server(storage);
         server.ask("auth/doRegister?name=Rowan");
@@ -337,34 +252,27 @@ TEST_F(LocalServer, OpenWindowKeepsItsGameIfAnotherOneArrives)
     const std::string told = FileUtil::read(storage / "told");
     for (const char* game : {"Wren (level 30)", "Rowan (level 16)", "--game 1 "})
         EXPECT_THAT(told, testing::HasSubstr(game));
+    {
+        const GameServerProcess server(storage, "--set player.can_attendance=1");
+        EXPECT_EQ(fieldOf(server.ask("town/doAttendance"), "rewarded"), "1");
+        elsewhere.replace(elsewhere.find("30"), 2, "31");
+        std::ofstream(world) << elsewhere;
+    }
+    EXPECT_EQ(FileUtil::read(world), elsewhere) << "the reward is offered again in the newer game";
+    EXPECT_FALSE(std::filesystem::exists(storage / "world-2.xml")) << "the player has done nothing in this window";
     EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "level"), "16");
 }
 
-TEST_F(LocalServer, NumbersTheCopiesInASynchronisedFolder)
+/// On another computer, the player has begun a new game. There, the game of this window was kept already.
+TEST_F(LocalServer, KeepsNoGameTwice)
 {
-    const std::string game = "<world><player id='7' name='Rowan'/></world>";
-    const std::pair<const char*, std::string> others[] = {
-        {"world-ostrel.xml", game}, {"world-ostrel (1).xml", game}, {"world (2).xml", "<world><pla"}};
-    for (const auto& [name, content] : others) std::ofstream(storage / name) << content;
-    for (const char* name : {"world.sync-conflict-20261229-230017-ABCDEFG.xml", "world (conflicted copy).xml",
-                             "world-1 (In Konflikt stehende Kopie).xml", "world-1 (backup).xml"})
-        std::ofstream(storage / name) << game;
-    for (const char* words : {"--game 1", "--game 2"})
-        EXPECT_EQ(fieldOf(GameServerProcess(storage, words).ask("auth/UserLogin"), "name"), "Rowan") << words;
-    EXPECT_THAT([this] { GameServerProcess(storage, "--game 3"); },
-                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("no game 3")))
-        << "only the player's own backup is another game";
-    for (const auto& [name, content] : others) EXPECT_EQ(FileUtil::read(storage / name), content) << name;
-}
-
-/// The other computer has numbered the same game already, and only its player has read the number.
-TEST_F(LocalServer, TellsBothPlayersWhichGameIsKept)
-{
-    for (const char* name : {"world-2.xml", "world (conflicted copy).xml"})
-        std::ofstream(storage / name) << "<world><player id='7' name='Rowan'/></world>";
+    const auto world = storage / "world.xml";
     const GameServerProcess server(storage);
-    EXPECT_THAT(FileUtil::read(storage / "told"), testing::HasSubstr("--game 2 "));
-    EXPECT_FALSE(std::filesystem::exists(storage / "world (conflicted copy).xml"));
+    server.ask("auth/doRegister?name=Rowan");
+    std::filesystem::copy(world, storage / "world-1.xml");
+    std::ofstream(world) << "<world><player id='8' name='Sage'/></world>";
+    EXPECT_THAT(server.ask("town/doNormalTax"), testing::HasSubstr(">played_elsewhere<"));
+    EXPECT_FALSE(std::filesystem::exists(storage / "world-2.xml"));
 }
 
 TEST_F(LocalServer, RefusesActionsThatItCantSave)

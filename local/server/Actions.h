@@ -31,12 +31,11 @@ public:
     using Action = std::function<void(Turn& turn)>;
 
     /// Who causes a request. Only the player's own actions are saved at once. Otherwise, a window that was left open
-    /// would always have the newest file, and a program that synchronises the folder would prefer it to the game that
-    /// was continued on another computer.
+    /// would have a newer file than the computer on which the player has continued the game.
     enum Kind {
         Chosen,      ///< the player: the changes are saved at once
         Question,    ///< the client, for example to refresh an open page: they are saved with the player's next action
-        DailyReward, ///< the client, when a day begins: they are saved soon, even if the player only looks in
+        DailyReward, ///< the client, when a day begins: they are saved with the next action, or when the game ends
     };
 
     struct Entry {

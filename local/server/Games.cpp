@@ -4,7 +4,6 @@
 #include <cstdio>
 #include <cstdlib>
 #include <pugixml.hpp>
-#include <regex>
 #include <stdexcept>
 
 #include "Calendar.h"
@@ -26,14 +25,6 @@ int freeNumber(const fs::path& game)
     int number = 1;
     while (fs::exists(numbered(game, number))) ++number;
     return number;
-}
-
-/// Returns the number of the older game with exactly this content, or 0 if there is none.
-int numberOf(const fs::path& game, const std::string& text)
-{
-    for (const int each : Games::numbers(game))
-        if (FileUtil::read(numbered(game, each)) == text) return each;
-    return 0;
 }
 
 pugi::xml_node readPlayer(const fs::path& game, pugi::xml_document& kept)
@@ -92,7 +83,8 @@ void printKept(const fs::path& game, int number)
 
 int Games::keep(const fs::path& game, const std::string& text)
 {
-    if (const int known = numberOf(game, text)) return known;
+    for (const int known : numbers(game))
+        if (FileUtil::read(numbered(game, known)) == text) return known;
     const int number = freeNumber(game);
     return Storage::write(numbered(game, number).filename(), text) ? number : 0;
 }
@@ -147,48 +139,6 @@ void Games::exchange(const fs::path& game, int number)
     for (const fs::path& file : {game, other}) fs::last_write_time(file, fs::file_time_type::clock::now(), ignored);
     print(command + " goes on with the game of " + playerOf(game) + ".");
     printKept(game, number);
-}
-
-void Games::numberCopies(const fs::path& game)
-{
-    // The names differ between the programs and their languages.
-    static const std::regex copy("(-[0-9]+)?( \\(.+\\)|[._].*conflict.*)", std::regex::icase),
-        of_conflict(".*[ck]onfli.*", std::regex::icase); // "Konflikt", "conflit", "conflicto"
-    std::set<fs::path> copies;
-    for (const auto& file : fs::directory_iterator(game.parent_path())) {
-        const std::string name = file.path().stem(), start = game.stem();
-        if (file.path().extension() != game.extension() || !name.starts_with(start)) continue;
-        pugi::xml_document kept;
-        const bool is_copy = std::regex_match(name.substr(start.size()), copy) && kept.load_file(file.path().c_str());
-        if (is_copy && kept.child("world").child("player")) copies.insert(file);
-    }
-    std::set<int> printed;
-    for (const fs::path& file : copies) {
-        std::error_code error; // the folder may be read-only
-        // Other copies can be the player's backups, which must stay when the game goes on.
-        const bool is_of_conflict = std::regex_match(file.stem().string(), of_conflict);
-        int number = is_of_conflict ? numberOf(game, FileUtil::read(file)) : 0;
-        if (number > 0) {
-            fs::remove(file, error); // the other computer may have numbered the same game
-        } else {
-            number = freeNumber(game);
-            fs::rename(file, numbered(game, number), error);
-        }
-        if (!error && printed.insert(number).second) printKept(game, number);
-    }
-}
-
-bool Games::continues(const std::string& found, const std::string& own)
-{
-    pugi::xml_document later, earlier;
-    if (!later.load_string(found.c_str()) || !earlier.load_string(own.c_str())) return false;
-    const auto idOf = [](const pugi::xml_document& game) {
-        return game.child("world").child("player").attribute("id").as_int();
-    };
-    // The beginning of a game has no record `saved`. Every other state of this game continues it.
-    const auto newest = earlier.select_node("/world/saved[last()]").node();
-    const auto same = later.child("world").find_child_by_attribute("saved", "run", newest.attribute("run").value());
-    return idOf(later) == idOf(earlier) && same.attribute("count").as_int() >= newest.attribute("count").as_int();
 }
 
 bool Games::keepBoth(const fs::path& game, const std::string& own)

@@ -26,17 +26,8 @@ void exchange(const std::filesystem::path& game, int number);
 /// Returns the highest player id of all saved games in the folder that contains `game`.
 int lastPlayer(const std::filesystem::path& game);
 
-/// Gives numbers to the games that a program which synchronises the folder has put aside, such as
-/// "world.sync-conflict-20261229-230017-ABCDEFG.xml" or "world (conflicted copy).xml", and tells the player about them.
-void numberCopies(const std::filesystem::path& game);
-
-/// Returns whether `found` is the same game as `own`, and contains everything that was done in `own`. Both are contents
-/// of files.
-bool continues(const std::string& found, const std::string& own);
-
-/// Called when the file of another game has arrived here through a synchronised folder. Keeps this file, saves the
-/// state in this server's window, `own`, as an older game, and tells the player about both. Returns false if `own`
-/// can't be saved.
+/// Called when another computer's game is in the file `game`. Saves the game in this server's window, `own`, as an
+/// older one, and tells the player about both. Returns false if `own` can't be saved.
 bool keepBoth(const std::filesystem::path& game, const std::string& own);
 
 } // namespace Games

@@ -209,8 +209,8 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     what(world);
     if (world.text() == before && World::common().text() == common) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
-    if (kind == Actions::DailyReward) return saved_game.saveSoon();
-    if (const char* reason = saved_game.hasRefused(key) ? "continued_elsewhere" : saved_game.save(world)) {
+    if (kind == Actions::DailyReward) return saved_game.saveAtEnd();
+    if (const char* reason = saved_game.save(world)) {
         world.resume(before);
         refuse(response, reason);
     }
@@ -220,11 +220,7 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
 /// lost, by the device id in the parameter `uid1`. A new client gets a new game.
 World& Server::Running::worldOf(const httplib::Request& request, httplib::Response& response)
 {
-    if (!options.world.empty()) {
-        World& game = *worlds.at("");
-        saved_game.update(game);
-        return game;
-    }
+    if (!options.world.empty()) return *worlds.at("");
     const std::string sent = request.get_header_value("Cookie");
     const std::size_t place = sent.find(cookie);
     std::string id = place == std::string::npos ? "" : sent.substr(place + std::strlen(cookie), 32);
@@ -266,7 +262,6 @@ void Server::Running::resume()
         if (!options.game.empty()) Games::find(place, options.game); // lists the games if there is no such game
         throw std::runtime_error("the game in " + options.world + " is being played already");
     }
-    Games::numberCopies(place);
     if (options.shows_around && Games::numbers(place).empty()) Games::keep(place, begin("returning")->text());
     worlds[""] = begin(options.account);
     World::keepCommonIn(*worlds[""]);
@@ -344,14 +339,10 @@ void Server::Running::play(const httplib::Request& request, httplib::Response& r
     };
     const auto act = [&](World& world) {
         if (options.for_tests) breaches += Protocol::breaches(path, query);
-        if (path == "auth/UserLogin") {
-            saved_game.logIn();
-            if (Spoiler::is("single"))
-                response.set_header("Set-Cookie", (session = "session=" + makeId()) + "; Path=/");
-        } else if (path != "auth/DeviceLogin" && request.path.starts_with("/game/") &&
-                   (saved_game.refuses(request.get_header_value(key_header)) || !hasSession(request))) {
+        if (path == "auth/UserLogin" && Spoiler::is("single"))
+            response.set_header("Set-Cookie", (session = "session=" + makeId()) + "; Path=/");
+        else if (path != "auth/DeviceLogin" && request.path.starts_with("/game/") && !hasSession(request))
             return refuse(response, "invalid_session", 4); // the client logs in and sends the request again
-        }
         if (Spoiler::is("strict")) query.erase(Protocol::price);
         response.set_content(Actions::act(world, path, query), xml);
         if (options.for_tests && response.body.find("<message type=") == std::string::npos) done += path + "\n";

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <iterator>
-#include <random>
 #include <sstream>
 #include <stdexcept>
 #include <string_view>
@@ -74,22 +72,6 @@ bool World::resume(const std::string& text)
     return true;
 }
 
-/// Adds the state that is being saved to the game's history. The history has one record for each run of this program
-/// that has saved the game: the game contains the first `count` states of this run. The last record is the newest.
-void World::addToHistory()
-{
-    constexpr std::ptrdiff_t most = 100;
-    static const std::string run = std::to_string(std::random_device()());
-    static int count = 0;
-
-    root_.remove_child(root_.find_child_by_attribute("saved", "run", run.c_str()));
-    auto saved = root_.append_child("saved");
-    saved.append_attribute("run") = run.c_str();
-    saved.append_attribute("count") = ++count;
-    const auto all = root_.children("saved");
-    if (std::distance(all.begin(), all.end()) > most) root_.remove_child(*all.begin());
-}
-
 /// Moves all times in the game back by `seconds`. Called if the system clock was ahead when the game was saved:
 /// otherwise, countdowns would last too long, and past events would be in the future. The day still ends at midnight.
 void World::turnBack(double seconds)
@@ -114,7 +96,6 @@ std::string World::text() const
 
 std::string World::textToKeep()
 {
-    addToHistory();
     const bool is_first = !root_.attribute(kept_at);
     (is_first ? root_.append_attribute(kept_at) : root_.attribute(kept_at)) = std::to_string(secondsNow()).c_str();
     return text();

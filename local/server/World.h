@@ -23,7 +23,7 @@ public:
     /// game. Returns false if the text is damaged.
     bool resume(const std::string& text);
     std::string text() const; ///< returns the game as XML
-    std::string textToKeep(); ///< adds the current time and a new state to the game, and returns the text of its file
+    std::string textToKeep(); ///< adds the current time to the game, and returns the text of its file
 
     Records all(const char* kind) const;
     Record the(const char* kind) const; ///< returns the first record of this kind, which is added if there is none
@@ -44,7 +44,6 @@ public:
 private:
     static World& own_common();
     pugi::xml_node rootOf(std::string_view kind) const;
-    void addToHistory();
     void turnBack(double seconds);
 
     static inline World* common_ = nullptr;
