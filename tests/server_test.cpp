@@ -460,9 +460,7 @@ TEST(Victories, DealCardsWithTheFirstThreeStars)
         }
 }
 
-/// The player begins a battle, and continues the game on another computer before winning it. "This can't be done now"
-/// would be no explanation for a lost victory.
-TEST(Victories, TellWhenTheGameWasContinuedElsewhere)
+TEST(Victories, CountOnce)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World world("returning");
@@ -470,14 +468,12 @@ TEST(Victories, TellWhenTheGameWasContinuedElsewhere)
         Actions::answer(world, "defence/doDefence", {{"section_id", "2"}, {"stage_idx", "1"}});
         return world.the("battle")["did"].text();
     };
-    const auto win = [&](const std::string& did) {
-        return Actions::answer(world, "defence/doDefenceEnd",
-                               {{"section_id", "2"}, {"stage_idx", "1"}, {"mark", "3"}, {"did", did}});
-    };
-    const std::string here = begin(), elsewhere = begin();
-    EXPECT_THAT(win(here), testing::HasSubstr(">continued_elsewhere<"));
-    EXPECT_THAT(win(elsewhere), testing::HasSubstr("<rewarded>"));
-    EXPECT_THAT(win(here), testing::HasSubstr(">continued_elsewhere<"));
+    const std::string left = begin(), last = begin();
+    for (const auto& [did, answer] :
+         {std::pair{left, ">invalid_access<"}, {last, "<rewarded>"}, {last, ">invalid_access<"}})
+        EXPECT_THAT(Actions::answer(world, "defence/doDefenceEnd",
+                                    {{"section_id", "2"}, {"stage_idx", "1"}, {"mark", "3"}, {"did", did}}),
+                    testing::HasSubstr(answer));
 }
 
 /// After several defeats, a battle gets easier. Otherwise, bad luck with heroes could stop a player for weeks.

@@ -60,12 +60,11 @@ void begin(Turn& turn, const Record& stage)
     turn.need(Campaign::addHeroes(turn.answer(), turn.world, stage["section_id"]), "hero_not_deploy");
 }
 
-/// Ends the battle that the client reports, and returns its stage. Refuses a second report of the same battle. Also
-/// refuses the report if the player has begun another battle since, on another computer.
+/// Ends the battle that the client reports, and returns its stage. Refuses a second report of the same battle.
 Record finish(Turn& turn, int type, int idx)
 {
     const Record battle = turn.the("battle");
-    turn.need(!battle["did"].text().empty() && battle["did"].text() == turn.text("did"), "continued_elsewhere");
+    turn.need(!battle["did"].text().empty() && battle["did"].text() == turn.text("did"), "invalid_access");
     turn.need(battle.is("type", type, "idx", idx, "section_id", turn.number("section_id")), "invalid_stage");
     battle["did"] = "";
     return stageOf(turn, type, idx);

@@ -49,7 +49,7 @@ const std::vector<std::string>& ConstMessage::codes()
     "exceed_exchange_count", "already_get_coupon_reward", "invalid_coupon_number", "already_get_coupon_number",
     "other_raid_battle_ing", "invalid_char_in_guild_name", "already_get_coupon_tessaly",
     "invalid_coupon_number_tessaly", "error_insert_coupon_tessaly", "invalid_guild_intro",
-    "raid_battle_count_reach_max", "price_changed", "game_not_kept", "played_elsewhere", "continued_elsewhere",
+    "raid_battle_count_reach_max", "price_changed", "game_not_kept", "played_elsewhere",
     "not_guild_member", "already_guild_member", "already_in_guild", "no_longer_member",
     };
     // clang-format on
