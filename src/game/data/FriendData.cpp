@@ -106,7 +106,7 @@ FriendData::Friends FriendData::updateList(const Element& answer)
 
 void FriendData::renewList(const Element& answer)
 {
-    friends.renew(answer.child("mirrin_friend_list").children("mirrin_friend"));
+    if (const Element list = answer.child("mirrin_friend_list")) friends.renew(list.children("mirrin_friend"));
 }
 
 std::shared_ptr<bean::MirrinFriend> FriendData::updateOne(const Element& element)

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "game/data/AttackData.h"
+#include "game/data/ClanData.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
 #include "game/data/FriendData.h"
@@ -73,6 +74,9 @@ const Store stores[] = {
     {"member_list", GuildData::updateMembers},
     {"guild_rank", [](const Element& answer) { GuildData::guild_rank = answer.integer("guild_rank"); }},
     {"player_guild", [](const Element& answer) { GuildData::updateGuildPlayer(answer.child("player_guild")); }},
+    {"clan_guild", ClanData::updateClanInfo},
+    {"clan_player", ClanData::updateClanInfo},
+    {"player_rank", [](const Element& answer) { GameData::player->updatePlayerRank(answer); }},
     {"player_tax", GameData::updatePlayerTax},
     {"player_equip", GameData::updatePlayerEquip},
     {"player_hero", GameData::updatePlayerHero},

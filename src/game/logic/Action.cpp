@@ -24,7 +24,6 @@ void reloadPlayer()
 {
     is_player_outdated = false;
     Question("player/PlayerInfo").beforeActions().withoutCover().send([](const Answer& answer) {
-        GameData::update(answer);
         if (answer.child("player")) return;
         // The server doesn't answer this question yet. The login always contains the player.
         const auto actions = Comm::takeWaiting();
@@ -68,7 +67,6 @@ Action& Action::atPrice(int price)
 
 Action& Action::quest(const std::string& code, const std::string& second_code)
 {
-    way_.advances_quests = true;
     return with("quest", QuestData::progress(code, second_code));
 }
 
@@ -93,6 +91,12 @@ Action& Action::unchecked()
 Action& Action::unlessAsked()
 {
     way_.unless_asked = true;
+    return *this;
+}
+
+Action& Action::storing(UpdateOptions options)
+{
+    options_ = std::move(options);
     return *this;
 }
 
@@ -148,13 +152,10 @@ void Action::send(Then<> stored)
     // By default, also call `stored` if the answer was lost, but the server has carried out the action.
     if (stored && !refused_ && !request_->if_lost.follows && request_->acts())
         ifLost(Retry::unlessDone([stored](const Belongings&) { stored(); }));
-    send([stored = std::move(stored)](const Answer& answer) {
-        GameData::update(answer);
-        stored();
-    });
+    send([stored = std::move(stored)](const Answer&) { stored(); });
 }
 
-void Action::send(std::function<void(const Answer& answer)> loaded)
+void Action::send(std::function<void(const Answer& answer)> stored)
 {
     if (way_.unless_asked && isAsked()) return;
     if (!request_->if_lost.follows) ifLost(request_->acts() ? Retry::unlessDone() : Retry::always());
@@ -168,19 +169,24 @@ void Action::send(std::function<void(const Answer& answer)> loaded)
         arrived();
         if (calls_refused && refused) refused();
     };
-    request_->callback = [way = way_, acts = request_->acts(), arrived, refused = std::move(refused_),
-                          loaded = std::move(loaded)](const Answer& answer) {
+    request_->callback = [way = way_, options = std::move(options_), acts = request_->acts(),
+                          is_of_game = request_->server == Request::Server::Game, arrived,
+                          refused = std::move(refused_), stored = std::move(stored)](const Element& answer) {
         arrived();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
             if (answer.child("message").text() == "price_changed") refresh(Refresh::Prices);
             return;
         }
-        if (way.advances_quests) QuestData::progressUpdate(answer);
+        // Refusals and the other servers' answers contain no records of the player. The login stores the first ones.
+        if (!is_of_game || !GameData::player || MessageControl::refuses(answer)) return stored({answer, {}});
         const bool holds_player = bool(answer.child("player"));
         is_player_outdated = !holds_player && (acts || is_player_outdated);
-        loaded(answer);
+        const Gains gains = GameData::update(answer, options);
+        // Update the quests only after the reward is stored, because the reward may already fulfil their next steps.
+        if (acts) QuestData::progressUpdate(answer);
+        stored({answer, gains});
         // The action may have changed the player's record, but the answer doesn't contain it.
-        if (acts && GameData::player && !holds_player) refresh(Refresh::Player);
+        if (acts && !holds_player) refresh(Refresh::Player);
     };
     if (is_player_outdated && request_->if_lost.compares) reloadPlayer();
     Comm::request(std::move(request_), std::move(parameters_));

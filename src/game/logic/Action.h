@@ -4,15 +4,19 @@
 #include <memory>
 
 #include "game/common/net/Request.h"
+#include "game/data/Gains.h"
 #include "game/data/PaidItems.h"
 #include "game/logic/Retry.h"
 #include "lib/Then.h"
 
-using Answer = Element;
+/// The answer to a request. Its records are already stored when a callback receives it.
+struct Answer : Element {
+    Gains gains; ///< what the action has brought to the player
+};
 
 /// A request that changes the player's game. Shows the loading cover until the answer arrives, tells the player about a
-/// refusal, and updates the quests that the action has advanced. The callback contains only what is specific to the
-/// action:
+/// refusal, stores the answer's records, and updates the quests that the action has advanced. The callback contains
+/// only what is specific to the action:
 ///
 ///     Action("equip/doSell").with("equip_id", equip_id).send([] { ui().toast(L::g("...")); });
 ///
@@ -46,6 +50,9 @@ public:
     Action& unchecked();      ///< handles a refusal like any other answer
     Action& unlessAsked();    ///< sends nothing while an identical request waits for its answer or retry
 
+    /// Sets how the answer's records are stored, for example if the answer contains a complete list.
+    Action& storing(UpdateOptions options);
+
     /// Sets what the answer must contain. For example, "player hero_list" requires the element `player` or the element
     /// `hero_list`. An answer without them is treated as lost. Refusals aren't checked.
     Action& mustHold(const std::string& elements);
@@ -78,7 +85,7 @@ public:
 
     /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
     void send(Then<> stored = {});
-    void send(std::function<void(const Answer& answer)> loaded); ///< `loaded` has to store the answer
+    void send(std::function<void(const Answer& answer)> stored);
 
 protected:
     std::shared_ptr<Request> request_ = std::make_shared<Request>();
@@ -87,10 +94,11 @@ private:
     bool isAsked() const;
 
     Parameters parameters_;
+    UpdateOptions options_;
     std::function<void()> refused_, answered_;
 
     struct {
-        bool shows_refusal = true, checked = true, advances_quests = false, unless_asked = false;
+        bool shows_refusal = true, checked = true, unless_asked = false;
     } way_;
 };
 

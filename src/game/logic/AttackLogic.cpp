@@ -9,7 +9,6 @@
 #include "game/data/CReward.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
-#include "game/data/QuestData.h"
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
@@ -132,11 +131,10 @@ void clearAgain(const char* path, const Battle& battle, int count, const PaidIte
         .with("count", count)
         .with("buy_count", bought)
         .send([battle, cleared = std::move(cleared), before = Purse(battle)](const Answer& answer) {
-            const Gains gains = GameData::update(answer);
             PlayerLogic::reqTimerReset();
             QuestLogic::loadQuestList(false); // the answer contains no quests
-            cleared(resultOf(battle, gains, all_stars, before));
-            ui().levelUp(gains);
+            cleared(resultOf(battle, answer.gains, all_stars, before));
+            ui().levelUp(answer.gains);
         });
 }
 
@@ -152,13 +150,11 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
         .ifLost(Retry::unlessDone(
             [](const Belongings& owned_before) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), owned_before); }))
         .whenAnswered(std::move(answered))
+        // The answer's list of heroes describes the towers in this battle, not the heroes that the player owns.
+        .storing({.only = {"event_player", "item", "player"}})
         .send([battle, begun = std::move(begun)](const Answer& answer) {
             Battle begins = battle;
             begins.did = answer.text("did");
-            // The request for an advanced battle names no quest, so `Action` doesn't update the quests.
-            if (battle.kind == Battle::Advanced) QuestData::progressUpdate(answer);
-            // The answer's list of heroes describes the towers in this battle, not the heroes that the player owns.
-            GameData::update(answer, {.only = {"event_player", "item", "player"}});
             const Element map = AttackData::getSectionModel(battle.place)->map_xml.read();
             const Element script = answer.child("script"), heroes = answer.child("hero_list");
             if (!InterDefence::canBeFought || InterDefence::canBeFought(map, script, heroes))
@@ -198,15 +194,14 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         .send([=, before = Purse(battle)](const Answer& answer) {
             dealCards(answer.child("stage_card_reward"));
             keepCards(answer.child("stage_card_reward"));
-            const Gains gains = GameData::update(answer);
             PlayerLogic::reqTimerReset(); // reloads the heroes: those in the towers may have gained experience
-            BattleResult result = resultOf(battle, gains, answer.integer("star"), before);
+            BattleResult result = resultOf(battle, answer.gains, answer.integer("star"), before);
             result.has_cards = !AttackData::card_reward.empty();
             if (const auto first = AttackData::card_reward.find(1);
                 first != AttackData::card_reward.end() && first->second->reward)
                 // Leave out the first card's reward: it is shown when the player turns the card over.
-                result.reward = gains.reward->without(*first->second->reward);
-            end(result, gains);
+                result.reward = answer.gains.reward->without(*first->second->reward);
+            end(result, answer.gains);
         });
 }
 
@@ -238,7 +233,7 @@ void AttackLogic::getSectionReward(int section_id, int reward)
         .with("section_id", section_id)
         .with("idx", reward)
         .send([](const Answer& answer) {
-            const auto things = GameData::update(answer).reward->reward_list;
+            const auto& things = answer.gains.reward->reward_list;
             if (things.empty()) return;
             ui().toast(L::g("UI_ATTACK_LOGIC_TEXT_TOAST_MOVE_REWARD", nameOf(*things.back()), countOf(*things.back())));
         });

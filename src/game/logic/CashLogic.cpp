@@ -22,8 +22,7 @@ void CashLogic::reqPremiumOnly()
 void CashLogic::doPremium(Tab pack, Then<> taken)
 {
     const bool is_first = pack == Premium1;
-    const auto loaded = [is_first, taken = std::move(taken), before = GameData::player->cash](const Answer& answer) {
-        GameData::update(answer);
+    const auto loaded = [is_first, taken = std::move(taken), before = GameData::player->cash] {
         const Player& player = *GameData::player;
         const int gain = player.cash - before;
         if (gain > 0) {

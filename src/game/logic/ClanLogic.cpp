@@ -18,12 +18,6 @@ const PlayerScoped of_player(ClanLogic::board_list, ClanLogic::clan_rank_list);
 
 namespace {
 
-void store(const Answer& answer)
-{
-    ClanData::updateClanInfo(answer);
-    GameData::update(answer);
-}
-
 /// Sends a request about the clan's message board, and stores all posts from the answer.
 void onBoard(Action request, const Then<>& then)
 {
@@ -46,13 +40,12 @@ Action change(const char* path, const Then<>& shown = {})
 
 void ClanLogic::reqClanInfoOnly()
 {
-    Question("ostrel/ClanData").inBackground().send(store);
+    Question("ostrel/ClanData").inBackground().send();
 }
 
 void ClanLogic::reqClanInfo(Then<> loaded)
 {
-    Question("ostrel/ClanData").send([loaded = std::move(loaded)](const Answer& answer) {
-        store(answer);
+    Question("ostrel/ClanData").send([loaded = std::move(loaded)] {
         if (GameData::player->guild_id <= 0) return ui().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_NO_GUILD"));
         loaded();
     });
@@ -60,16 +53,14 @@ void ClanLogic::reqClanInfo(Then<> loaded)
 
 void ClanLogic::doAttendance()
 {
-    const auto attended = [](const Answer& answer) {
-        store(answer);
+    Action("ostrel/doAttendance").ifLost(Retry::untilRefused()).whenRefused(&reqClanInfoOnly).send([] {
         ui().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_ATTENDED"));
-    };
-    Action("ostrel/doAttendance").ifLost(Retry::untilRefused()).whenRefused(&reqClanInfoOnly).send(attended);
+    });
 }
 
 void ClanLogic::doBuf(int buff)
 {
-    Action("ostrel/doBuf").with("buf_id", buff).ifLost(Retry::untilRefused()).send(store);
+    Action("ostrel/doBuf").with("buf_id", buff).ifLost(Retry::untilRefused()).send();
 }
 
 void ClanLogic::reqClanRankOpen(Then<> loaded)
@@ -82,15 +73,12 @@ void ClanLogic::reqClanRankOpen(Then<> loaded)
 
 void ClanLogic::reqChangeNotice(const std::string& notice, Then<> changed)
 {
-    Action("ostrel/changeNotice").with("notice", notice).send([changed = std::move(changed)](const Answer& answer) {
-        store(answer);
-        changed();
-    });
+    Action("ostrel/changeNotice").with("notice", notice).send(std::move(changed));
 }
 
 void ClanLogic::chkAndChange()
 {
-    Action("ostrel/chkAndChangeGuild").send(store);
+    Action("ostrel/chkAndChangeGuild").send();
 }
 
 void ClanLogic::requestClanBoardList(Then<> loaded)

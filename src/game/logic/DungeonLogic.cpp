@@ -10,16 +10,15 @@
 
 namespace {
 
-Gains update(const Answer& answer)
+void updateRank(const Answer& answer)
 {
     if (answer.child("rank")) GameData::player->dungeon_rank = answer.integer("rank");
-    return GameData::update(answer);
 }
 
 /// Loads the player's rank, which the answer to a battle doesn't contain.
 void refreshRank(int category)
 {
-    Question("dungeon/DungeonMain").inBackground().with("category", category).send(update);
+    Question("dungeon/DungeonMain").inBackground().with("category", category).send(updateRank);
 }
 
 /// Returns how much of its power the guardian has lost through the player's defeats, from 0 to 1.
@@ -37,7 +36,7 @@ void tellUnseen(const Battle& battle, const Belongings& owned_before)
     Question("dungeon/DungeonMain")
         .with("category", battle.place)
         .send([=, was_cleared = isCleared()](const Answer& answer) {
-            update(answer);
+            updateRank(answer);
             tellFoughtUnseen(owned_before, was_cleared ? std::optional<bool>() : isCleared());
         });
 }
@@ -46,7 +45,7 @@ void tellUnseen(const Battle& battle, const Belongings& owned_before)
 
 void DungeonLogic::reqDungeonMain(int category)
 {
-    Question("dungeon/DungeonMain").with("category", category).send(update);
+    Question("dungeon/DungeonMain").with("category", category).send(updateRank);
 }
 
 void DungeonLogic::reqDungeonInfo(int level, Then<const std::shared_ptr<Dungeon>&> loaded, int category)
@@ -55,7 +54,7 @@ void DungeonLogic::reqDungeonInfo(int level, Then<const std::shared_ptr<Dungeon>
         .with("category", category)
         .with("level", level)
         .send([category, loaded = std::move(loaded)](const Answer& answer) {
-            update(answer);
+            updateRank(answer);
             loaded(DungeonData::getDungeon(answer.child("dungeon").integer("level"), category));
         });
 }
@@ -70,7 +69,7 @@ void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
         .quest("TryDungeon")
         .ifLost(Retry::unlessDone([battle](const Belongings& owned_before) { tellUnseen(battle, owned_before); }))
         .send([battle, penalty = penaltyIn(battle), fought = std::move(fought)](const Answer& answer) {
-            BattleResult result = BattleResult::read(battle, answer, update(answer));
+            BattleResult result = BattleResult::read(battle, answer, answer.gains);
             result.has_weakened = penaltyIn(battle) > penalty;
             if (result.is_won) refreshRank(battle.place);
             fought(result, answer);

@@ -46,7 +46,7 @@ void refreshWearer(int equip_id)
 /// hourglasses, and the answer contains the new number of hourglasses.
 bool endsCooldown(const Answer& answer)
 {
-    for (const Answer& row : answer.child("item_list").children("item"))
+    for (const Element& row : answer.child("item_list").children("item"))
         if (const auto model = ItemData::getModel(row.integer("item_id"));
             model && model->key == Config::COOL_INIT_ITEM_KEY)
             return true;
@@ -66,10 +66,7 @@ void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& ch
         .quest("TryEnhanceEquipCount")
         .whenRefused(follows.refused)
         .ifLost(Retry::unlessDone([finish](const Belongings&) { finish(false); }))
-        .send([finish](const Answer& answer) {
-            GameData::update(answer);
-            finish(endsCooldown(answer));
-        });
+        .send([finish](const Answer& answer) { finish(endsCooldown(answer)); });
 }
 
 void accelerate(const char* path, const PaidItems& hourglass)
@@ -77,9 +74,12 @@ void accelerate(const char* path, const PaidItems& hourglass)
     Action(path).with("cash", hourglass).send([] { ui().toast(L::g("UI_TOWN_LOGIC_TEXT_TOAST_REMOVE_COOL")); });
 }
 
-void sold(const Answer& answer)
+Action selling(const std::vector<int>& equip_ids)
 {
-    GameData::update(answer, {.removes = {"equip_list"}});
+    return Action("equip/doSell")
+        .with("equip_id", equip_ids)
+        .onlyIfSame(levelsOf(equip_ids))
+        .storing({.removes = {"equip_list"}});
 }
 
 } // namespace
@@ -146,13 +146,10 @@ void EquipLogic::imbueAccelerate()
 
 void EquipLogic::sell(int equip_id)
 {
-    Action("equip/doSell").with("equip_id", equip_id).onlyIfSame(levelsOf({equip_id})).send(sold);
+    selling({equip_id}).send();
 }
 
 void EquipLogic::sellMulti(const std::vector<int>& equip_ids)
 {
-    Action("equip/doSell").with("equip_id", equip_ids).onlyIfSame(levelsOf(equip_ids)).send([](const Answer& answer) {
-        sold(answer);
-        ui().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
-    });
+    selling(equip_ids).send([] { ui().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI")); });
 }

@@ -4,27 +4,23 @@
 #include "game/common/SoundControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
-#include "game/data/GameData.h"
 #include "game/data/RankingData.h"
 #include "game/logic/Action.h"
 
 namespace {
 
-void updateEvents(const Answer& answer)
-{
-    GameData::update(answer, {.replaces = {"event_defense_list"}, .checks_quests = false});
-}
+const UpdateOptions lists_events{.replaces = {"event_defense_list"}, .checks_quests = false};
 
 } // namespace
 
 void EventLogic::getEventinfo()
 {
-    Question("event/EventInfo").send(updateEvents);
+    Question("event/EventInfo").storing(lists_events).send();
 }
 
 void EventLogic::refreshEvents()
 {
-    Question("event/EventInfo").inBackground().send(updateEvents);
+    Question("event/EventInfo").inBackground().storing(lists_events).send();
 }
 
 void EventLogic::requestEventRanking()
@@ -38,7 +34,7 @@ void EventLogic::requestEventRanking()
 void EventLogic::getEventReward(int event_id)
 {
     const auto loaded = [](const Answer& answer) {
-        ui().give(GameData::update(answer).all(), RewardFor::Event);
+        ui().give(answer.gains.all(), RewardFor::Event);
         SoundControl::play("get_some");
     };
     Action("event/doGetReward").with("event_id", event_id).whenRefused(&EventLogic::refreshEvents).send(loaded);

@@ -15,14 +15,12 @@ namespace {
 Question friendsAmong(const std::string& user_ids)
 {
     Question question("mirrin/MirrinList");
-    question.asPost().with("data", user_ids).withoutCover().hidingRefusals();
+    question.asPost()
+        .with("data", user_ids)
+        .storing({.replaces = {"mirrin_friend_list"}})
+        .withoutCover()
+        .hidingRefusals();
     return question;
-}
-
-void store(const Answer& answer)
-{
-    const bool has_list = bool(answer.child("mirrin_friend_list"));
-    GameData::update(answer, has_list ? UpdateOptions{.replaces = {"mirrin_friend_list"}} : UpdateOptions());
 }
 
 /// Creates an action on a friend. If the server refuses, the list of friends is outdated and is reloaded.
@@ -41,7 +39,7 @@ void FriendLogic::reqMirrinList()
     // time. One request is enough.
     if (MirrinPlayer::isAsking()) return;
     MirrinPlayer::requestFriend([](const std::string* user_ids) {
-        if (user_ids) friendsAmong(*user_ids).inBackground().send(store);
+        if (user_ids) friendsAmong(*user_ids).inBackground().send();
     });
 }
 
@@ -51,10 +49,7 @@ void FriendLogic::reqMirrinListOpen(Then<> loaded)
     MirrinPlayer::requestFriend([loaded = std::move(loaded)](const std::string* user_ids) {
         ui().removeLoading();
         if (!user_ids) return ui().tell(L::g("UI_MIRRIN_TEXT_NO_FRIENDS"));
-        friendsAmong(*user_ids).send([loaded](const Answer& answer) {
-            store(answer);
-            loaded();
-        });
+        friendsAmong(*user_ids).send(loaded);
     });
 }
 
@@ -72,9 +67,7 @@ void FriendLogic::doGift(const bean::MirrinFriend& to)
 
 void FriendLogic::doRecv(const bean::MirrinFriend& from)
 {
-    onFriend("mirrin/doGetGift", from).send([](const Answer& answer) {
-        const int points = FriendData::playerMirrin.friend_point;
-        GameData::update(answer);
+    onFriend("mirrin/doGetGift", from).send([points = FriendData::playerMirrin.friend_point] {
         ui().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - points));
     });
 }

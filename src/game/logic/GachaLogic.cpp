@@ -5,7 +5,6 @@
 #include "game/Ui.h"
 #include "game/data/Belongings.h"
 #include "game/data/CReward.h"
-#include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/Value.h"
@@ -45,9 +44,6 @@ void GachaLogic::gachaItemCheck(int kind, int count)
 
 void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
 {
-    const auto loaded = [](const Answer& answer) {
-        ui().give(GameData::update(answer, {.replaces = {"player_gacha"}}).reward, RewardFor::Draw);
-    };
     Action("item/doGacha")
         .with("type", kind)
         .with("count", count)
@@ -57,5 +53,6 @@ void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
             ui().give(Belongings::now().gainsSince(owned_before).reward, RewardFor::Draw);
             ItemLogic::reqGachaPageOnly();
         }))
-        .send(loaded);
+        .storing({.replaces = {"player_gacha"}})
+        .send([](const Answer& answer) { ui().give(answer.gains.reward, RewardFor::Draw); });
 }

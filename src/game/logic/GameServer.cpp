@@ -203,7 +203,10 @@ Question askForGame()
 {
     const ClientProperty& prop = GameData::prop;
     Question request("auth/UserLogin");
-    request.with("uid1", prop.uid1).with("uid2", prop.uid2).with("provider", prop.provider);
+    request.with("uid1", prop.uid1)
+        .with("uid2", prop.uid2)
+        .with("provider", prop.provider)
+        .storing({.replaces = {"hero_list", "item_list", "equip_list", "rune_list"}, .checks_quests = false});
     if (!identity.platform.empty())
         request.with("platform", identity.platform)
             .with("user_data", CryptUtil::encrypt(identity.user, prop.uid2.empty() ? prop.uid1 : prop.uid2));
@@ -229,10 +232,8 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
     });
 }
 
-void storeGame(const Answer& answer)
+void reloadQuests(const Answer& answer)
 {
-    const UpdateOptions::Names lists{"hero_list", "item_list", "equip_list", "rune_list"};
-    GameData::update(answer, {.replaces = lists});
     // Without quests in the answer, the player has none any more, or the server sends them only when the client asks.
     if (answer.child("quest"))
         QuestData::reload(answer);
@@ -339,7 +340,7 @@ void GameServer::renewGame()
 {
     // Waits for its turn, because a login can end the session of an action that is still in flight.
     askForGame().inBackground().inTurn().mustHold("player").send([](const Answer& answer) {
-        storeGame(answer);
+        reloadQuests(answer);
         Comm::outdateAnswers(); // the server may have returned the price of a battle
         PlayerLogic::reqTimerReset();
     });
@@ -353,7 +354,7 @@ void GameServer::reloadBeforeActions(Callback reloaded, Callback lost)
         .mustHold("player")
         .ifLost(std::move(lost))
         .send([reloaded](const Answer& answer) {
-            storeGame(answer);
+            reloadQuests(answer);
             reloaded();
         });
     PlayerLogic::reqTimerReset();
@@ -375,7 +376,7 @@ void GameServer::renewSession(Callback entered)
     loginDevice([entered = std::move(entered)] {
         askForGame().inTurn().entersTheGame().hidingRefusals().mustHold("player").whenRefused(leadBack).send(
             [entered](const Answer& answer) {
-                storeGame(answer);
+                reloadQuests(answer);
                 entered();
             });
     });
@@ -425,10 +426,7 @@ void GameServer::registerName(const std::string& name, Callback registered)
     };
     // A refusal can mean that the player already has the name: the first answer was lost, and the client has sent the
     // request again.
-    Action("auth/doRegister").with("name", name).whenRefused(go_on).send([go_on](const Answer& answer) {
-        GameData::updatePlayer(answer);
-        go_on();
-    });
+    Action("auth/doRegister").with("name", name).whenRefused(go_on).send(go_on);
 }
 
 void GameServer::requestSetClan(std::function<void(bool)> callback)
@@ -440,10 +438,7 @@ void GameServer::requestSetClan(std::function<void(bool)> callback)
             .withoutCover()
             .hidingRefusals()
             .whenRefused([callback] { callback(true); })
-            .send([callback](const Answer& answer) {
-                ClanData::updateClanInfo(answer);
-                callback(true);
-            });
+            .send([callback] { callback(true); });
     };
     askOnce(InterDevice::call_ostrel_setclan, InterDevice::back_ostrel_login, patience, answered);
 }

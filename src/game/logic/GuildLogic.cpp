@@ -32,9 +32,8 @@ void lookAgain()
 
 void leave(const char* path, const char* message)
 {
-    Action(path).whenRefused(lookAgain).send([message](const Answer& answer) {
+    Action(path).whenRefused(lookAgain).send([message] {
         GuildData::guild = nullptr;
-        GameData::update(answer);
         GuildLogic::has_left.update(true);
         ui().tell(L::g(message));
     });
@@ -171,7 +170,6 @@ void GuildLogic::modifyGuild(const std::string& password, const std::string& int
 void GuildLogic::inviteUser(const std::string& name, Then<> invited)
 {
     const auto loaded = [invited = std::move(invited)](const Answer& answer) {
-        GameData::update(answer);
         if (const std::string guest = answer.text("user_name"); !guest.empty())
             ui().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_SEND_INVITE_MSG", guest));
         invited();
@@ -187,8 +185,7 @@ void GuildLogic::inviteUser(const std::string& name, Then<> invited)
 void GuildLogic::getReward()
 {
     Action("guild/getReward").quest("GuildDailyRewardCount").send([](const Answer& answer) {
-        const Gains gains = GameData::update(answer);
-        ui().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_GET_REWARD"), *gains.all());
+        ui().tell(L::g("UI_GUILD_LOGIC_TEXT_SIMPLE_POPUP_GET_REWARD"), *answer.gains.all());
     });
 }
 

@@ -9,7 +9,6 @@
 #include "game/data/ClanData.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
-#include "game/data/GuildData.h"
 #include "game/data/MirrinPlayer.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/bean/Player.h"
@@ -128,7 +127,7 @@ void follow(War& war)
 template <class War>
 void enter(War& war, const Then<>& entered)
 {
-    login(kindOf(war)).send([&war, entered](const Answer&) {
+    login(kindOf(war)).send([&war, entered] {
         askForLobby(war).send([&war, entered](const Answer& answer) {
             war.setData(answer);
             if (isMatched(war))
@@ -178,7 +177,7 @@ void GuildWarLogic::doAuth(Then<> entered)
 
 void GuildWarLogic::doAuthClan(Then<> entered)
 {
-    login(ClanWar).send([entered](const Answer&) {
+    login(ClanWar).send([entered] {
         Question("pre2/Detail", conquest).send([entered](const Answer& answer) {
             ClanData::updateWar(answer);
             entered();
@@ -203,7 +202,7 @@ void GuildWarLogic::resume(int pause)
     const auto look = [later](auto& war) {
         askForLobby(war).inBackground().ifLost(later).send([&war](const Answer& answer) { take(war, answer); });
     };
-    login(cq_type).inBackground().ifLost(later).send([look](const Answer&) {
+    login(cq_type).inBackground().ifLost(later).send([look] {
         look(GameData::guildwar);
         look(GameData::gcq3Main);
     });
@@ -265,16 +264,12 @@ void GuildWarLogic::onLeave()
 
 void GuildWarLogic::getGcqMainInfo()
 {
-    Question("cq/GcqInfo").inBackground().send([](const Answer& answer) {
-        GameData::update(answer, {.replaces = {"gcq_main_list"}, .checks_quests = false});
-    });
+    Question("cq/GcqInfo").inBackground().storing({.replaces = {"gcq_main_list"}, .checks_quests = false}).send();
 }
 
 void GuildWarLogic::getGcq3MainInfo()
 {
-    Question("gcq3/Gcq3Info").inBackground().send([](const Answer& answer) {
-        GameData::update(answer, {.replaces = {"gcq3_main_list"}, .checks_quests = false});
-    });
+    Question("gcq3/Gcq3Info").inBackground().storing({.replaces = {"gcq3_main_list"}, .checks_quests = false}).send();
 }
 
 void GuildWarLogic::reqCQinfoData()
@@ -290,8 +285,6 @@ void GuildWarLogic::reqAddInfo()
 {
     Question("cq/CQAddInfo").send([](const Answer& answer) {
         if (answer.child("rank_list")) gcq_rank_list = RankingData::read(answer);
-        GameData::player->updatePlayerRank(answer);
-        GuildData::updatGuildOnly(answer);
     });
 }
 
@@ -311,9 +304,7 @@ void GuildWarLogic::reqGuildRanking()
 void GuildWarLogic::getCqReward()
 {
     Action("cq/getCqReward").whenRefused(&GuildWarLogic::reqAddInfo).send([](const Answer& answer) {
-        GameData::player->updatePlayerRank(answer);
-        const Gains gains = GameData::update(answer);
-        ui().give(gains.all(), RewardFor::Conquest);
+        ui().give(answer.gains.all(), RewardFor::Conquest);
         SoundControl::play("get_some");
     });
 }

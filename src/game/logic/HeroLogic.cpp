@@ -57,23 +57,25 @@ void HeroLogic::unequipAll(int hero_id)
 
 void HeroLogic::fire(int hero_id)
 {
-    Action("hero/doFire").with("hero_id", hero_id).onlyIfSame(levelsOf({hero_id})).send([](const Answer& answer) {
-        GameData::update(answer, {.removes = {"hero"}});
-    });
+    Action("hero/doFire")
+        .with("hero_id", hero_id)
+        .onlyIfSame(levelsOf({hero_id}))
+        .storing({.removes = {"hero"}})
+        .send();
 }
 
 void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<const std::shared_ptr<Hero>&> reborn)
 {
-    const auto loaded = [hero_id, reborn = std::move(reborn)](const Answer& answer) {
-        const bool was_in_squad = GameData::player_pvp && GameData::player_pvp->chkEquip(hero_id);
-        GameData::update(answer, {.removes = {"hero_list"}}); // `hero_list` contains the heroes that were used up
-        if (was_in_squad) GameServer::renewGame(); // the answer doesn't contain the arena squad, which has changed
+    const bool is_in_squad = GameData::player_pvp && GameData::player_pvp->chkEquip(hero_id);
+    const auto loaded = [is_in_squad, reborn = std::move(reborn)](const Answer& answer) {
+        if (is_in_squad) GameServer::renewGame(); // the answer doesn't contain the arena squad, which has changed
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id"))) reborn(hero);
     };
     Action("hero/doRebirth")
         .with("hero_id", hero_id)
         .with("material_id", material_ids)
         .onlyIfSame(levelsOf(material_ids))
+        .storing({.removes = {"hero_list"}}) // the heroes that were used up
         .quest("HeroRrbirthCount")
         .send(loaded);
 }

@@ -30,7 +30,6 @@ void recruit(Summon kind, const PaidItems& tickets)
 {
     const auto recruited = [kind](const Answer& answer) {
         GameVarControl::save("rare_summons", kind == Rare); // the server doesn't store the kind of summon
-        GameData::update(answer);
         HeroLogic::has_summoned.update(answer.integer("rare_get"));
     };
     Action("hero/pub/doRareSummon")
@@ -82,7 +81,6 @@ void HeroLogic::hire(int offer)
 {
     const int medals = GameData::player->medal;
     const auto hired = [medals](const Answer& answer) {
-        GameData::update(answer);
         GameVarControl::save("Hero", true);
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id")))
             tellHired(hero, answer.integer("chkEvent") > 0, GameData::player->medal - medals);
@@ -92,15 +90,10 @@ void HeroLogic::hire(int offer)
 
 void HeroLogic::doReqPubEventOnly()
 {
-    Question("hero/pub/PubEventOnly").inBackground().send([](const Answer& answer) {
-        GameData::update(answer, {.replaces = {"pub_event_list"}});
-    });
+    Question("hero/pub/PubEventOnly").inBackground().storing({.replaces = {"pub_event_list"}}).send();
 }
 
 void HeroLogic::doReqPubEvent(Then<> loaded)
 {
-    Question("hero/pub/PubEventInfo").send([loaded = std::move(loaded)](const Answer& answer) {
-        GameData::update(answer, {.replaces = {"pub_event_list"}});
-        loaded();
-    });
+    Question("hero/pub/PubEventInfo").storing({.replaces = {"pub_event_list"}}).send(std::move(loaded));
 }

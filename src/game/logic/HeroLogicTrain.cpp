@@ -38,13 +38,10 @@ Learnt learntSince(const Learnt& before, int hero_id)
     return learnt;
 }
 
-/// Stores the answer to a training. Returns how the training has changed the hero.
-Learnt learn(const Answer& answer)
+/// Sends the action that ends a training, then reports how the training has changed the hero.
+void learn(Action action, int hero_id)
 {
-    const int id = answer.child("hero").integer("hero_id");
-    const Learnt before = stateOf(id);
-    GameData::update(answer);
-    return learntSince(before, id);
+    action.send([=, before = stateOf(hero_id)] { HeroLogic::has_learnt.update(learntSince(before, hero_id)); });
 }
 
 Action instant(const char* path, int hero_id, const PaidItems& books)
@@ -72,8 +69,8 @@ void HeroLogic::trainSpecialCheck(int hero_id)
 
 void HeroLogic::trainStop(int hero_id)
 {
-    Action("hero/train/doTrainStop").with("hero_id", hero_id).send([](const Answer& answer) {
-        const Learnt learnt = learn(answer);
+    Action("hero/train/doTrainStop").with("hero_id", hero_id).send([=, before = stateOf(hero_id)] {
+        const Learnt learnt = learntSince(before, hero_id);
         ui().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
         if (learnt.exp != 0) has_learnt.update(learnt);
     });
@@ -81,9 +78,7 @@ void HeroLogic::trainStop(int hero_id)
 
 void HeroLogic::trainComplete(int hero_id)
 {
-    Action("hero/train/doTrainComplete").with("hero_id", hero_id).send([](const Answer& answer) {
-        has_learnt.update(learn(answer));
-    });
+    learn(Action("hero/train/doTrainComplete").with("hero_id", hero_id), hero_id);
 }
 
 void HeroLogic::trainInstantCheck(int hero_id)
@@ -98,29 +93,27 @@ void HeroLogic::trainInstantCheck(int hero_id)
 
 void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
 {
-    instant("hero/train/doTrainInstant", hero_id, books).send([](const Answer& answer) {
-        has_learnt.update(learn(answer));
-    });
+    learn(instant("hero/train/doTrainInstant", hero_id, books), hero_id);
 }
 
 /// Trains a hero once, as one step of the automatic training. During the cooldown after another training, the
 /// server uses up one of the player's hourglasses.
 void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, Then<> refused)
 {
-    const auto loaded = [learnt](const Answer& answer) {
+    const auto finish = [=, before = stateOf(hero_id)](bool is_cooldown_over) {
+        learnt(learntSince(before, hero_id), is_cooldown_over);
+    };
+    const auto loaded = [finish](const Answer& answer) {
         const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);
         const auto used = answer.child("item_list").children("item");
         const bool is_cooldown_over = std::any_of(used.begin(), used.end(), [&](const Element& item) {
             return hourglass && item.integer("item_id") == hourglass->id;
         });
-        learnt(learn(answer), is_cooldown_over);
-    };
-    const auto done = [=, before = stateOf(hero_id)](const Belongings&) {
-        learnt(learntSince(before, hero_id), false);
+        finish(is_cooldown_over);
     };
     instant("hero/train/doTrainInstantAuto", hero_id, {})
         .whenRefused(std::move(refused))
-        .ifLost(Retry::unlessDone(done))
+        .ifLost(Retry::unlessDone([finish](const Belongings&) { finish(false); }))
         .send(loaded);
 }
 

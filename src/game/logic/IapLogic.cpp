@@ -146,10 +146,7 @@ void tellGift()
         if (ClanData::myClan) thank({.words = L::g("UI_IAP_LOGIC_TEXT_GIFT", ClanData::myClan->name)});
     };
     if (ClanData::myClan) return tell();
-    Question("ostrel/ClanData").withoutCover().send([tell](const Answer& answer) { // the login doesn't load the clan
-        ClanData::updateClanInfo(answer);
-        tell();
-    });
+    Question("ostrel/ClanData").withoutCover().send(tell); // the login doesn't load the clan
 }
 
 void tellVelloc(int velloc)
@@ -167,11 +164,10 @@ IapLogic::Product productOf(const Answer& answer)
     return named == IapLogic::iap_code_map.end() ? curr_iap : named->second;
 }
 
-/// Stores the answer to a credited purchase and tells the player what they have received. `before` is the gold that the
-/// player had before the purchase was credited. If a receipt is sent twice, its gifts are announced only once.
-void applyPurchase(const IapLogic::Product& product, bool is_of_this_run, const Answer& answer, int before)
+/// Tells the player what they have received for a credited purchase. `before` is the gold that they had before the
+/// purchase was credited. If a receipt is sent twice, its gifts are announced only once.
+void tellPurchase(const IapLogic::Product& product, bool is_of_this_run, int before)
 {
-    GameData::update(answer);
     CashLogic::reqPremiumOnly(); // also loads the total of all purchases
     const bool is_premium =
         is_of_this_run && (product->key == Config::PREMIUM_KEY || product->key == Config::PREMIUM2_KEY);
@@ -203,15 +199,15 @@ void credited(const Answer& answer, int before)
         InterDevice::call_tapjoy_track_purchase.update(product->key, product->money);
         InterDevice::call_google_analytics_send_commerceActionTracker.update(product->key, product->code);
     }
-    const auto apply = [=](const Answer& answer) {
-        applyPurchase(product, is_of_this_run, answer, before);
+    const auto finish = [=] {
+        tellPurchase(product, is_of_this_run, before);
         goOn();
         keepUntold();
     };
-    if (answer.child("player")) return apply(answer);
+    if (answer.child("player")) return finish();
     // The answer doesn't contain the player's new amount of gold, so load it. If the server refuses, the purchase is
     // announced after the next login.
-    Question("player/PlayerInfo").hidingRefusals().whenRefused(goOn).send(apply);
+    Question("player/PlayerInfo").hidingRefusals().whenRefused(goOn).send(finish);
 }
 
 /// Handles a refused purchase. The store keeps the purchase and reports it again after the next login.

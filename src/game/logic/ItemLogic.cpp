@@ -4,7 +4,6 @@
 #include "game/common/SoundControl.h"
 #include "game/data/CReward.h"
 #include "game/data/EquipData.h"
-#include "game/data/GameData.h"
 #include "game/data/ItemData.h"
 #include "game/data/PvpData.h"
 #include "game/data/bean/Hero.h"
@@ -52,10 +51,12 @@ std::string firstOf(const Gains& gains)
     return first ? nameOf(*first) : "";
 }
 
-/// Stores the current gacha events. An event that the answer doesn't contain has ended.
-void updateEvents(const Answer& answer)
+/// Loads the current gacha events. An event that the answer doesn't contain has ended.
+Question askForDraws()
 {
-    GameData::update(answer, {.replaces = {"player_gacha", "banner_event_model"}});
+    Question question("item/GachaInfo");
+    question.storing({.replaces = {"player_gacha", "banner_event_model"}});
+    return question;
 }
 
 } // namespace
@@ -82,13 +83,12 @@ void ItemLogic::renewPrices()
 
 void ItemLogic::bought(const Answer& answer)
 {
-    const Gains gains = GameData::update(answer);
     SoundControl::play("get_some");
     const int left = answer.integer("limit");
-    const std::string thing = firstOf(gains);
+    const std::string thing = firstOf(answer.gains);
     ui().tell(left > 0 ? L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_LIMITED", thing, left)
                        : L::g("UI_ITEM_LOGIC_POPUP_TEXT_MSG_BUY_ITEM", thing),
-              *gains.reward);
+              *answer.gains.reward);
 }
 
 void ItemLogic::useOrBuy(const std::string& item_key, int count, Then<const PaidItems&> act, Then<> left)
@@ -100,31 +100,30 @@ void ItemLogic::useOrBuy(const std::string& item_key, int count, Then<const Paid
 
 void ItemLogic::reqGachaPage(Then<> loaded)
 {
-    Question("item/GachaInfo").send([loaded = std::move(loaded)](const Answer& answer) {
-        updateEvents(answer);
-        loaded();
-    });
+    askForDraws().send(std::move(loaded));
 }
 
 void ItemLogic::reqGachaPageOnly()
 {
-    Question("item/GachaInfo").inBackground().send(updateEvents);
+    askForDraws().inBackground().send();
 }
 
 void ItemLogic::doGachaEventReward(int event_id)
 {
     const auto loaded = [](const Answer& answer) {
-        const Gains gains = GameData::update(answer, {.replaces = {"player_gacha"}});
         SoundControl::play("get_some");
-        ui().tell(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM", firstOf(gains)), *gains.reward);
+        ui().tell(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM", firstOf(answer.gains)), *answer.gains.reward);
     };
-    Action("item/doGachaEventReward").with("event_id", event_id).whenRefused(&ItemLogic::reqGachaPageOnly).send(loaded);
+    Action("item/doGachaEventReward")
+        .with("event_id", event_id)
+        .whenRefused(&ItemLogic::reqGachaPageOnly)
+        .storing({.replaces = {"player_gacha"}})
+        .send(loaded);
 }
 
 void ItemLogic::sell(int item_id, int count)
 {
     Action("item/doSell").with("item_id", item_id).with("count", count).send([](const Answer& answer) {
-        GameData::update(answer);
         if (const auto stack = ItemData::getItem(answer.child("item").integer("item_id")))
             ui().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_COMPLETE", nameOf(*stack), -countOf(*stack)));
         SoundControl::play("get_some");
@@ -142,7 +141,7 @@ void ItemLogic::sellMulti(const std::vector<int>& item_ids)
 void ItemLogic::compose(int item_id)
 {
     const auto loaded = [](const Answer& answer) {
-        const Gains gains = GameData::update(answer);
+        const Gains& gains = answer.gains;
         const auto hero = std::dynamic_pointer_cast<Hero>(gains.reward->first());
         const char* words = hero ? "UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_HERO" : "UI_ITEM_LOGIC_TOAST_TEXT_MSG_GET_ITEM";
         if (!gains.amounts.empty())
@@ -156,13 +155,13 @@ void ItemLogic::compose(int item_id)
 
 void ItemLogic::openPackage(int item_id, int count)
 {
-    openingPackage(item_id, count).send([](const Answer& answer) { ui().give(GameData::update(answer).all()); });
+    openingPackage(item_id, count).send([](const Answer& answer) { ui().give(answer.gains.all()); });
 }
 
 void ItemLogic::openPackageDirect(int item_id, int count)
 {
     openingPackage(item_id, count).send([](const Answer& answer) {
-        const auto content = GameData::update(answer).all();
+        const auto content = answer.gains.all();
         if (content->first() && !tellPackage(*content)) ui().give(content);
         SoundControl::play("get_some");
     });

@@ -6,7 +6,7 @@
 #include "game/data/PaidItems.h"
 #include "lib/Then.h"
 
-class Element;
+struct Answer;
 
 /// The actions on the player's items, in the shop, and in gacha events.
 class ItemLogic {
@@ -16,7 +16,7 @@ public:
     static void useOrBuy(const std::string& item_key, int count, Then<const PaidItems&> act, Then<> left = {});
 
     static void buy(int item_id, int count, int price); ///< from the shop, at the price that the player has seen
-    static void bought(const Element& answer);          ///< stores the answer to a purchase and shows what was bought
+    static void bought(const Answer& answer);           ///< shows what the player has bought
     static void renewPrices();                          ///< reloads prices that may have changed since the login
 
     static void sell(int item_id, int count);

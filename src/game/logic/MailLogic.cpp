@@ -4,18 +4,13 @@
 
 #include "game/Ui.h"
 #include "game/data/CReward.h"
-#include "game/data/GameData.h"
 #include "game/data/MailData.h"
 #include "game/logic/Action.h"
 #include "lib/L.h"
 
 namespace {
 
-/// Stores an answer that contains the whole mailbox.
-Gains replaceMails(const Answer& answer)
-{
-    return GameData::update(answer, {.replaces = {"mail_list"}});
-}
+const UpdateOptions holds_mailbox{.replaces = {"mail_list"}};
 
 /// Creates an action on a letter. The server refuses if the letter was deleted on another device; then the list is
 /// reloaded.
@@ -26,7 +21,7 @@ Action about(const char* path, int mail_id)
 
 Action aboutAll(Action request)
 {
-    return request.with("last_mail", MailData::last_mail);
+    return request.with("last_mail", MailData::last_mail).storing(holds_mailbox);
 }
 
 /// Tells the player what a letter has brought. If the storage contains some of it, a second message tells so.
@@ -51,12 +46,12 @@ std::string describeDeleted(int deleted, int read)
 
 void MailLogic::reqMailList()
 {
-    aboutAll(Question("mail/MailList")).send(replaceMails);
+    aboutAll(Question("mail/MailList")).send();
 }
 
 void MailLogic::refreshMailList()
 {
-    Question("mail/MailList").inBackground().with("last_mail", MailData::last_mail).send(replaceMails);
+    aboutAll(Question("mail/MailList").inBackground()).send();
 }
 
 void MailLogic::detailMail(int mail_id, Then<const std::shared_ptr<Mail>&> loaded)
@@ -71,35 +66,30 @@ void MailLogic::rewardMail(int mail_id, Then<> taken)
     const auto mail = MailData::getMail(mail_id);
     const std::string what = mail ? inWords(*MailData::attachmentOf(*mail)) : "";
     about("mail/doGetReward", mail_id).send([what, taken = std::move(taken)](const Answer& answer) {
-        const Gains gains = GameData::update(answer);
         taken();
-        tellTaken(what, gains);
+        tellTaken(what, answer.gains);
     });
 }
 
 void MailLogic::deleteMail(int mail_id)
 {
-    about("mail/doDelOne", mail_id).ifLost(Retry::untilRefused()).send([](const Answer& answer) {
-        MailData::deleteOneMail(answer.integer("mail_id"));
-        GameData::update(answer);
-    });
+    about("mail/doDelOne", mail_id).ifLost(Retry::untilRefused()).send([mail_id] { MailData::deleteOneMail(mail_id); });
 }
 
 void MailLogic::readAllMail()
 {
     aboutAll(Action("mail/doReadAll")).whenRefused(&MailLogic::reqMailList).send([](const Answer& answer) {
-        const Gains gains = replaceMails(answer);
-        ui().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")), *gains.all());
+        ui().tell(L::g("UI_MAIL_LOGIC_TEXT_MSG_ALL_READ_GET_REWARD", answer.integer("read_count")),
+                  *answer.gains.all());
     });
 }
 
 void MailLogic::deleteAllMail()
 {
-    aboutAll(Action("mail/doDelAll")).whenRefused(&MailLogic::reqMailList).send([](const Answer& answer) {
-        const int read = MailData::ReadedCount();
-        replaceMails(answer);
+    const auto deleted = [read = MailData::ReadedCount()] {
         ui().tell(describeDeleted(read - MailData::ReadedCount(), read));
-    });
+    };
+    aboutAll(Action("mail/doDelAll")).whenRefused(&MailLogic::reqMailList).send(deleted);
 }
 
 void MailLogic::sendMail(const std::string& title, const std::string& receiver, const std::string& msg, Then<> refused)

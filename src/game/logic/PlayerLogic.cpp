@@ -5,7 +5,6 @@
 #include "game/common/InterDevice.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
-#include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/RankingData.h"
 #include "game/data/Refresh.h"
@@ -64,9 +63,7 @@ void PlayerLogic::reqTimerReset()
 
 void PlayerLogic::reqPlayerGcqInfo()
 {
-    Question("player/PlayerGcqInfo").inBackground().send([](const Answer& answer) {
-        GameData::update(answer, {.replaces = {"player_gcq"}});
-    });
+    Question("player/PlayerGcqInfo").inBackground().storing({.replaces = {"player_gcq"}}).send();
 }
 
 void PlayerLogic::requestHeroRanking()
@@ -93,9 +90,8 @@ void PlayerLogic::reqAgreement(Then<> loaded)
 
 void PlayerLogic::doGameLeave()
 {
-    Action("auth/GameLeave").send([](const Answer& answer) {
+    Action("auth/GameLeave").send([] {
         constexpr int farewell = 120; // frames until the confirmation appears
-        GameData::update(answer);
         LoginServer::resetTerm();
         (Setting::IS_OSTREL ? InterDevice::call_ostrel_unregister : InterDevice::call_mirrin_unregister).update();
         ui().addLoading();

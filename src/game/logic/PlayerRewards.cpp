@@ -4,7 +4,6 @@
 #include "game/Ui.h"
 #include "game/data/Belongings.h"
 #include "game/data/CReward.h"
-#include "game/data/GameData.h"
 #include "game/data/Value.h"
 #include "game/logic/Action.h"
 #include "game/logic/CashLogic.h"
@@ -30,18 +29,17 @@ void PlayerLogic::reqChkLoginReward()
 
 void PlayerLogic::getEventFirstReward()
 {
-    Action("player/getEventFirstReward").send([](const Answer& answer) {
-        const Gains gains = GameData::update(answer, {.checks_quests = false});
-        if (answer.child("rewarded")) ui().tell(answer.text("reward_str"), *gains.all());
+    Action("player/getEventFirstReward").storing({.checks_quests = false}).send([](const Answer& answer) {
+        if (answer.child("rewarded")) ui().tell(answer.text("reward_str"), *answer.gains.all());
     });
 }
 
 void PlayerLogic::getGoldenEventReward()
 {
-    Action("player/getGoldenReward").ifLost(Retry::untilRefused()).send([](const Answer& answer) {
-        GameData::update(answer, {.checks_quests = false});
-        ui().toast(answer.text("reward_str"));
-    });
+    Action("player/getGoldenReward")
+        .ifLost(Retry::untilRefused())
+        .storing({.checks_quests = false})
+        .send([](const Answer& answer) { ui().toast(answer.text("reward_str")); });
 }
 
 void PlayerLogic::reqToast()
@@ -71,7 +69,6 @@ void PlayerLogic::reqCashEvent()
 void PlayerLogic::reqCoupon(int event_id, const std::string& number)
 {
     Action("player/doCouponEvent").with("event_id", event_id).with("number", number).send([](const Answer& answer) {
-        GameData::update(answer);
         GameServer::renewGame();
         if (const std::string message = answer.text("message"); !message.empty()) ui().tell(message);
     });

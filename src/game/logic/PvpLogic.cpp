@@ -21,10 +21,9 @@ enum LogOption {
 
 const UpdateOptions offers_opponents{.replaces = {"battle_player_list"}};
 
-void updateOpponents(const Answer& answer)
+void updateRank(const Answer& answer)
 {
     if (answer.child("rank")) GameData::player->rank = answer.integer("rank");
-    GameData::update(answer, offers_opponents);
 }
 
 void requestBattleLog(LogOption option, const Then<>& loaded)
@@ -49,15 +48,12 @@ void PvpLogic::clearSquad()
 
 void PvpLogic::autoSquad()
 {
-    Action("pvp/squad/doAutoSquad").send([](const Answer& answer) {
-        ui().toast(L::g("UI_PVP_LOGIC_TEXT_TOAST_AUTO_SQUAD"));
-        GameData::update(answer);
-    });
+    Action("pvp/squad/doAutoSquad").send([] { ui().toast(L::g("UI_PVP_LOGIC_TEXT_TOAST_AUTO_SQUAD")); });
 }
 
 void PvpLogic::getBattleList()
 {
-    Question("pvp/ranking/BattleList").send(updateOpponents);
+    Question("pvp/ranking/BattleList").storing(offers_opponents).send(updateRank);
 }
 
 void PvpLogic::refreshList()
@@ -67,7 +63,8 @@ void PvpLogic::refreshList()
     Action("pvp/ranking/RefreshList")
         .atPrice(price)
         .ifLost(getBattleList) // reloads the list: a retry could cost gold again
-        .send(updateOpponents);
+        .storing(offers_opponents)
+        .send(updateRank);
 }
 
 void PvpLogic::rankingBattle(int target_id, Fought fought)
@@ -83,8 +80,9 @@ void PvpLogic::rankingBattle(int target_id, Fought fought)
             getBattleList();
             reqBattleLogListForArenaPage();
         }))
+        .storing(offers_opponents)
         .send([battle, fought = std::move(fought)](const Answer& answer) {
-            BattleResult result = BattleResult::read(battle, answer, GameData::update(answer, offers_opponents));
+            BattleResult result = BattleResult::read(battle, answer, answer.gains);
             result.cur_league = GameData::player->league;
             if (result.cur_rank > 0) GameData::player->rank = result.cur_rank;
             fought(result, answer);
@@ -104,7 +102,7 @@ void PvpLogic::reqBattleLogListForArenaPage()
 void PvpLogic::getLeagueReward()
 {
     Action("pvp/ranking/doGetLeagueReward").send([](const Answer& answer) {
-        ui().give(GameData::update(answer).all(), RewardFor::League);
+        ui().give(answer.gains.all(), RewardFor::League);
         SoundControl::play("get_some");
     });
 }
@@ -125,9 +123,8 @@ void PvpLogic::doBuyMarketPvpItem(int market_id, int count, int price)
         .with("count", count)
         .atPrice(price)
         .send([goods](const Answer& answer) {
-            const Gains gains = GameData::update(answer);
             SoundControl::play("get_some");
-            ui().tell(L::g("UI_PVP_LOGIC_TEXT_SIMPLE_POPUP_BUY_USE_PVP", goods), *gains.reward);
+            ui().tell(L::g("UI_PVP_LOGIC_TEXT_SIMPLE_POPUP_BUY_USE_PVP", goods), *answer.gains.reward);
         });
 }
 

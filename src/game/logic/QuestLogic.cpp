@@ -83,7 +83,7 @@ Action check(const char* path, int quest_id, int quest_seq)
 
 /// Sends an action that the client has created without a tap of the player. After a refusal, the client tries again,
 /// but shows only the first refusal to the player.
-void sendByItself(Action action, const Step& step, std::function<void(const Answer& answer)> loaded)
+void sendByItself(Action action, const Step& step, Then<const Answer&> loaded = {})
 {
     if (refused_steps.contains(step)) action.hidingRefusals();
     action.whenRefused([step] { askAnew(!refused_steps.insert(step).second); })
@@ -119,20 +119,18 @@ void QuestLogic::checkReach(int quest_id, int quest_seq, int slot, int value1, i
 {
     Action action = check("quest/doCheckReach", quest_id, quest_seq);
     action.with("idx", slot).with("value1", value1).with("value2", value2);
-    sendByItself(action, {quest_id, quest_seq}, QuestData::progressUpdate);
+    sendByItself(action, {quest_id, quest_seq});
 }
 
 void QuestLogic::checkReady(int quest_id, int quest_seq)
 {
     const auto loaded = [](const Answer& answer) {
-        const Gains gains = GameData::update(answer);
-        QuestData::progressUpdate(answer);
         const auto quest = questOf(answer.child("quest"));
         if (quest && quest->seq_state == Quest::STATE_READY)
             ui().toast(L::g("UI_QUEST_LOGIC_TEXT_TOAST_COMPLETE", quest->name));
         readScript(answer);
         showQuestPop();
-        ui().levelUp(gains);
+        ui().levelUp(answer.gains);
     };
     sendByItself(check("quest/doCheckReady", quest_id, quest_seq), {quest_id, quest_seq}, loaded);
 }
@@ -141,28 +139,22 @@ void QuestLogic::checkIntro(int quest_id, int quest_seq)
 {
     const Step step(quest_id, quest_seq);
     heard_steps.insert(step);
-    sendByItself(check("quest/doCheckIntro", quest_id, quest_seq).withoutCover(), step, [step](const Answer& answer) {
-        heard_steps.erase(step);
-        QuestData::progressUpdate(answer);
-        GameData::update(answer);
-    });
+    sendByItself(check("quest/doCheckIntro", quest_id, quest_seq).withoutCover(), step,
+                 [step](const Answer&) { heard_steps.erase(step); });
 }
 
 void QuestLogic::checkComplete(int quest_id, int quest_seq)
 {
     const auto loaded = [](const Answer& answer) {
         readScript(answer);
-        const Gains gains = GameData::update(answer, {.checks_quests = false});
-        const auto rewards = gains.all();
-        // Update the quests only after the reward is stored, because the reward may already fulfil their next steps.
-        QuestData::progressUpdate(answer);
+        const auto rewards = answer.gains.all();
         QuestData::progressUpdate(answer.child("new_quest_list"));
         QuestData::progressUpdate(answer.child("daily_quest_chk"));
         if (rewards->first())
             ui().tell(describe(rewards->reward_list), *rewards, showQuestPop);
         else
             showQuestPop();
-        ui().levelUp(gains);
+        ui().levelUp(answer.gains);
     };
     check("quest/doCheckComplete", quest_id, quest_seq)
         .with("quest", QuestData::progress("CompleteDailyQuestCount"))
@@ -173,6 +165,7 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
                 showQuestPop();
         }))
         .whenRefused([] { askAnew(false); })
+        .storing({.checks_quests = false})
         .send(loaded);
 }
 

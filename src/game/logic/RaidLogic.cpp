@@ -5,7 +5,6 @@
 #include "game/data/AttackData.h"
 #include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
-#include "game/data/GameData.h"
 #include "game/data/GcqData.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/RaidData.h"
@@ -39,17 +38,13 @@ void RaidLogic::initTimer(int notice_interval, int lobby_interval)
 void RaidLogic::loadRaidInfoToNoticeBossRaid()
 {
     StartRaidTimer_0();
-    refresh().send([](const Answer& answer) {
-        GameData::update(answer, {.replaces = {"raid", "event_defense_list", "gcq_main_list", "gcq3_main_list"}});
-    });
+    refresh().storing({.replaces = {"raid", "event_defense_list", "gcq_main_list", "gcq3_main_list"}}).send();
 }
 
 void RaidLogic::loadRaidInfoToBossRaidPage()
 {
     StartRaidTimer_1();
-    refresh().send([](const Answer& answer) {
-        GameData::update(answer, {.replaces = {"raid", "event_defense_list"}});
-    });
+    refresh().storing({.replaces = {"raid", "event_defense_list"}}).send();
 }
 
 void RaidLogic::reload()
@@ -77,7 +72,7 @@ void RaidLogic::onRaidBattle(Fought fought)
             loadRaidInfoToBossRaidPage();
         }))
         .send([fought = std::move(fought)](const Answer& answer) {
-            fought(BattleResult::read({Battle::BossRaid}, answer, GameData::update(answer)), answer);
+            fought(BattleResult::read({Battle::BossRaid}, answer, answer.gains), answer);
         });
 }
 
@@ -86,7 +81,7 @@ void RaidLogic::getRaidReward(int type)
     constexpr int of_day = 1;
 
     const auto received = [type](const Answer& answer) {
-        ui().give(GameData::update(answer).all(), type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
+        ui().give(answer.gains.all(), type == of_day ? RewardFor::Raid : RewardFor::RaidEnd);
         SoundControl::play("get_some");
     };
     Action("raid/doGetReward").with("type", type).whenRefused(&raidPlayerInfo).send(received);

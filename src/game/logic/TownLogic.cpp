@@ -17,13 +17,14 @@ UpdaterOf<bool, int> TownLogic::tax_collected;
 
 namespace {
 
-void collected(const Answer& answer, bool is_special = false)
+void collect(Action action, bool is_special = false)
 {
-    SoundControl::play("tax");
-    GameData::update(answer);
-    const int gain = GameData::player->getGold();
-    const auto& tax = GameData::player_tax;
-    TownLogic::tax_collected.update(is_special || (tax && gain > tax->base_tax_gold), gain);
+    action.send([is_special](const Answer&) { // without an answer, `getGold()` would be about an earlier action
+        SoundControl::play("tax");
+        const int gain = GameData::player->getGold();
+        const auto& tax = GameData::player_tax;
+        TownLogic::tax_collected.update(is_special || (tax && gain > tax->base_tax_gold), gain);
+    });
 }
 
 } // namespace
@@ -35,7 +36,7 @@ void TownLogic::getTaxInfo()
 
 void TownLogic::doNormalTax()
 {
-    Action("town/doNormalTax").quest("NormalTaxCount").send([](const Answer& answer) { collected(answer); });
+    collect(Action("town/doNormalTax").quest("NormalTaxCount"));
 }
 
 void TownLogic::doNormalCoolInit()
@@ -58,29 +59,29 @@ void TownLogic::doRareTaxCheck()
 
 void TownLogic::doRareTax(const PaidItems& seals)
 {
-    Action("town/doRareTax").with("cash", seals).send([](const Answer& answer) { collected(answer); });
+    collect(Action("town/doRareTax").with("cash", seals));
 }
 
 void TownLogic::doSpecialTax()
 {
-    Action("town/doSpecialTax").send([](const Answer& answer) { collected(answer, true); });
+    collect(Action("town/doSpecialTax"), true);
 }
 
 void TownLogic::doAttendance(Then<const Days&, int> attended)
 {
-    Action("town/doAttendance").quest("AttendanceCount").send([attended = std::move(attended)](const Answer& answer) {
-        GameData::update(answer, {.only = {"player"}}); // the element "rewarded" is a number in this answer
+    const auto loaded = [attended = std::move(attended)](const Answer& answer) {
         const auto days = makeList<AttendanceModel>(answer.child("attendance_list").children("attendance"));
         attended(Days(days.begin(), days.end()), answer.integer("rewarded"));
-    });
+    };
+    Action("town/doAttendance")
+        .quest("AttendanceCount")
+        .storing({.only = {"player"}}) // the element "rewarded" is a number in this answer
+        .send(loaded);
 }
 
 void TownLogic::doReqCouponList(Then<> loaded)
 {
-    Question("player/CouponList").send([loaded = std::move(loaded)](const Answer& answer) {
-        GameData::update(answer, {.replaces = {"coupon_list"}});
-        loaded();
-    });
+    Question("player/CouponList").storing({.replaces = {"coupon_list"}}).send(std::move(loaded));
 }
 
 void TownLogic::doReqClanWarMsgList()

@@ -2,7 +2,6 @@
 
 #include "game/Ui.h"
 #include "game/common/SoundControl.h"
-#include "game/data/GameData.h"
 #include "game/logic/Action.h"
 
 namespace {
@@ -10,9 +9,8 @@ namespace {
 void claim(Action request, RewardFor what)
 {
     request.hidingRefusals().send([what](const Answer& answer) {
-        const Gains gains = GameData::update(answer);
         SoundControl::play("get_some");
-        ui().give(gains.all(), what);
+        ui().give(answer.gains.all(), what);
     });
 }
 

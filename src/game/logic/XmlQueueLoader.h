@@ -31,7 +31,7 @@ private:
     struct Item {
         std::string page, holds;
         Reader reader;
-        std::optional<Answer> answer = {};
+        std::optional<Element> answer = {};
     };
 
     void next(); ///< requests the next table, if there is one
