@@ -222,6 +222,24 @@ TEST_F(Chats, LinesAreSentAgainAfterTheSessionHasEnded)
     EXPECT_EQ(text("text_input"), "in vain");
 }
 
+/// After a long pause, the chat waits for a tap before it goes on. A line that the player types needs no tap.
+TEST_F(Chats, TypedLinesRenewTheSession)
+{
+    const auto endSession = [] {
+        for (const char* path : {"chat", "game/player/PlayerInfo"}) spoil(path, "answer", 1, session_expired);
+    };
+    open();
+    pass(4);
+    newRequests();
+    endSession();
+    pass(0.5);
+    EXPECT_THAT(newRequests(), Not(HasSubstr("auth/UserLogin")));
+    endSession();
+    say("back");
+    EXPECT_TRUE(reads("Ardent : back"));
+    EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
+}
+
 /// The answers to two lines are lost, and the session has ended. The client must still find out what became of both.
 TEST_F(Chats, LostLinesReturnAfterTheSessionHasEnded)
 {

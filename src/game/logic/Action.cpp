@@ -28,7 +28,7 @@ void reloadPlayer()
         // The server doesn't answer this question yet. The login always contains the player.
         const auto actions = Comm::takeWaiting();
         GameServer::reloadBeforeActions([] {});
-        for (const auto& action : actions) Comm::requestAgain(action);
+        for (const auto& action : actions) Comm::send(action);
     });
 }
 
@@ -114,10 +114,7 @@ Action& Action::ifLost(IfLost follows)
 
 Action& Action::ifLost(std::function<void()> follows)
 {
-    return ifLost(IfLost{.follows = [follows = std::move(follows)](const auto& request) {
-        if (request->is_covered) ui().removeLoading();
-        follows();
-    }});
+    return ifLost(IfLost{.follows = [follows = std::move(follows)](const auto&) { follows(); }});
 }
 
 Action& Action::whenRefused(std::function<void()> closed)
@@ -159,20 +156,15 @@ void Action::send(std::function<void(const Answer& answer)> stored)
 {
     if (way_.unless_asked && isAsked()) return;
     if (!request_->if_lost.follows) ifLost(request_->acts() ? Retry::unlessDone() : Retry::always());
-    if (request_->is_covered) ui().addLoading();
-    const auto arrived = [is_covered = request_->is_covered, answered = std::move(answered_)] {
-        if (is_covered) ui().removeLoading();
-        if (answered) answered();
-    };
-    request_->end = [arrived, refused = refused_](bool calls_refused) {
+    request_->end = [answered = answered_, refused = refused_](bool calls_refused) {
         Changes::mark();
-        arrived();
-        if (calls_refused && refused) refused();
+        answered();
+        if (calls_refused) refused();
     };
     request_->callback = [way = way_, options = std::move(options_), acts = request_->acts(),
-                          is_of_game = request_->server == Request::Server::Game, arrived,
+                          is_of_game = request_->server == Request::Server::Game, answered = std::move(answered_),
                           refused = std::move(refused_), stored = std::move(stored)](const Element& answer) {
-        arrived();
+        answered();
         if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
             if (answer.child("message").text() == "price_changed") refresh(Refresh::Prices);
             return;
@@ -228,7 +220,7 @@ Question& Question::inBackground()
 
     byItself().withoutCover().hidingRefusals().unlessAsked().ifLost(
         {.follows = [](const std::shared_ptr<Request>& request) {
-            PlayerScoped::later([request] { Comm::requestAgain(request); }, pause);
+            PlayerScoped::later([request] { Comm::send(request); }, pause);
         }});
     return *this;
 }

@@ -95,7 +95,7 @@ private:
 
     Parameters parameters_;
     UpdateOptions options_;
-    std::function<void()> refused_, answered_;
+    Then<> refused_, answered_;
 
     struct {
         bool shows_refusal = true, checked = true, unless_asked = false;
@@ -117,7 +117,8 @@ public:
     Question& beforeActions();
     Question& entersTheGame(); ///< marks the question as a part of the login
     Question& asPost();
-    /// Marks a question that the client asks by itself: if the session has expired, it may wait for the next tap.
+    /// Marks a question that the client asks by itself: if the session has expired, the question may wait for the next
+    /// tap.
     Question& byItself();
 
     /// Asks without disturbing the player: no loading cover, no messages. If the answer is lost, the question is sent

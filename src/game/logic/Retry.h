@@ -43,9 +43,5 @@ IfLost always();
 
 } // namespace Retry
 
-/// Returns whether a login after the time `since`, see `Clock::now()`, has shown that the player continued the game on
-/// another device.
-bool wasContinuedElsewhere(double since);
-
 /// Tells the player that an action was carried out although its answer was lost, and shows what it has brought.
 void tellDone(const std::string& words, const Belongings& owned_before);

@@ -12,12 +12,6 @@ XmlUrlLoader base, chat, conquest;
 bool has_chat = false, has_conquest = false;
 const ServerScoped of_server(has_chat, has_conquest);
 
-XmlUrlLoader& channelOf(const Request& request)
-{
-    if (request.server == Request::Server::Game) return base;
-    return request.server == Request::Server::Chat ? chat : conquest;
-}
-
 /// Returns a callback that makes all open screens update themselves, and then calls `loaded`. A screen that `loaded`
 /// opens needs no update, because it shows the new data from the beginning.
 Comm::Callback asNews(Comm::Callback loaded)
@@ -72,6 +66,12 @@ bool CQComm::hasCQ()
     return has_conquest;
 }
 
+XmlUrlLoader& Comm::channel(Request::Server server)
+{
+    if (server == Request::Server::Game) return base;
+    return server == Request::Server::Chat ? chat : conquest;
+}
+
 void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 {
     if (request->server == Request::Server::Game) parameters.add("locale", L::l);
@@ -84,12 +84,12 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     // action, it compares what the player owns with what they owned before, to see whether the server has already
     // carried out the action. Other actions would change the result.
     if (request->takesTurn() && ui().waitsForRetry()) return request->if_lost.follows(request);
-    requestAgain(std::move(request));
+    send(request);
 }
 
-void Comm::requestAgain(std::shared_ptr<Request> request)
+void Comm::send(const std::shared_ptr<Request>& request)
 {
-    channelOf(*request).request(request);
+    channel(request->server).request(request);
 }
 
 void Comm::outdateAnswers()
@@ -105,7 +105,7 @@ void Comm::requestChat(const std::string& page, Callback callback, const Paramet
         if (failed) failed();
         return;
     }
-    requestAgain(makeGet(Request::Server::Chat, page, std::move(callback), parameters, std::move(failed), kind));
+    send(makeGet(Request::Server::Chat, page, std::move(callback), parameters, std::move(failed), kind));
 }
 
 std::vector<std::shared_ptr<Request>> Comm::takeWaiting()
@@ -126,6 +126,6 @@ void Comm::reset()
 void CQComm::requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters,
                        Comm::Failed failed, Request::Kind kind)
 {
-    Comm::requestAgain(
+    Comm::send(
         makeGet(Request::Server::Conquest, page, asNews(std::move(callback)), parameters, std::move(failed), kind));
 }

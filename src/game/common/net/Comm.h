@@ -2,8 +2,7 @@
 
 #include "game/common/net/XmlUrlLoader.h"
 
-/// The channels to the game server and to the chat server. On all channels, an expired session is renewed, see
-/// `repeatAfterLogin()`.
+/// The channels to the game server and to the chat server.
 class Comm {
 public:
     using Callback = std::function<void(const Element& answer)>;
@@ -15,9 +14,11 @@ public:
 
     static bool isIdempotent(); ///< whether the game server supports idempotency keys
 
-    /// Sends a request to the server that it names.
+    static XmlUrlLoader& channel(Request::Server server);
+
+    /// Completes a new request and sends it to the server that it names.
     static void request(std::shared_ptr<Request> request, Parameters parameters);
-    static void requestAgain(std::shared_ptr<Request> request);
+    static void send(const std::shared_ptr<Request>& request); ///< sends a complete request, for example once more
     /// Marks the answers that are still awaited as outdated, so that the client asks these questions again. Call this
     /// when the player's game has changed without an action on this channel, for example at the beginning of a new day.
     static void outdateAnswers();

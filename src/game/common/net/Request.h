@@ -34,14 +34,7 @@ struct IfLost {
 
 /// A request to a server, and what happens with its answer.
 struct Request {
-    enum class State {
-        None,
-        Wait,
-        Send,
-        Held, ///< waits for a new session, and keeps its turn meanwhile
-        Ok,
-        Error
-    };
+    enum class State { None, Wait, Send, Ok, Error };
     enum class Kind { Asks, AsksInTurn, Acts };
     enum class Server { Game, Chat, Conquest };
 
@@ -65,9 +58,9 @@ struct Request {
     /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
     std::string must_hold;
     bool is_required = false; ///< whether a refusal is treated as a lost answer
-    bool is_of_login = false; ///< whether the request is part of the login
-    /// Whether the server refused the request because the session had expired, and the client renewed the session and
-    /// sent it again. If the server refuses it once more, another login can't help.
+    bool is_of_login = false; ///< whether the request is part of the login, and is sent without a valid session
+    /// Whether the server has refused the request before, because the session had expired. If the server refuses it
+    /// once more, another login can't help.
     bool was_sent_after_login = false;
     std::function<bool()> is_wanted; ///< asked before the request is sent again after a login; null: always
 
@@ -77,9 +70,10 @@ struct Request {
     bool takesTurn() const { return kind != Kind::Asks; }
 
     State state = State::None;
-    /// When the request was last sent, in milliseconds since the epoch. 0 before the request is sent, after the
-    /// server has refused it because the session had expired, and if the server couldn't be reached.
-    double send_time = 0;
+    double send_time = 0; ///< when the request was last sent, in milliseconds since the epoch
+    /// Whether the server may have carried out the request. False before the request is sent, if the server couldn't be
+    /// reached, and after the server has refused the request because the session had expired.
+    bool may_be_done = false;
     /// How often the player's game had changed when this request was sent, mostly by an action. If it changes again
     /// before the answer arrives, the answer may be outdated, and the client sends the request again.
     int turns_before = 0;
@@ -93,8 +87,3 @@ struct Request {
     /// Returns the page without its parameters, for the log: they can contain logins, passwords and receipts.
     std::string path() const { return page.substr(0, page.find('?')); }
 };
-
-/// Called when a server has refused a request because the session has expired. Renews the session without changing the
-/// screen, then sends the request again. Requests that the client sends by itself may have to wait for the next tap.
-/// Returns false if another login can't help. `logic/Retry.cpp` implements this function.
-bool repeatAfterLogin(const std::shared_ptr<Request>& request);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Ui.h"
 #include "game/control/MessageControl.h"
 #include "game/data/Belongings.h"
 #include "lib/Counter.h"
@@ -57,21 +58,51 @@ std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
 {
     request->state = Request::State::Wait;
     request->id = Counter::next("comm_" + key);
-    // An action keeps its key, so that it is carried out only once. Other requests need a new answer each time.
-    if (request->takesTurn() && (!request->acts() || request->idempotency_key.empty()))
-        request->idempotency_key = Uid::createUID();
-    // A request that was held for a new session keeps its place.
-    if (std::ranges::find(queue, request) == queue.end()) queue.push_back(request);
     Log::i(tag(*request, "request"), request->path());
+    // A war goes on asking for news while the session is expired. One question is enough.
+    const auto isSame = [&](const auto& other) { return other->page == request->page; };
+    if (request->server != Request::Server::Game && !maySend(*request) && std::ranges::any_of(queue, isSame))
+        return request;
+    queue.push_back(request);
     serve();
     return request;
 }
 
+void XmlUrlLoader::reset()
+{
+    queue.clear();
+    setSession(Session::Valid);
+}
+
+void XmlUrlLoader::setSession(Session session)
+{
+    session_ = session;
+    serve();
+}
+
+bool XmlUrlLoader::maySend(const Request& request) const
+{
+    return request.is_of_login || session_ == Session::Valid ||
+           (session_ == Session::Waiting && !request.is_in_background);
+}
+
+/// Returns whether the request is in flight or about to be sent.
+bool XmlUrlLoader::isAwaited(const Request& request) const
+{
+    return request.state == Request::State::Send || (request.state == Request::State::Wait && maySend(request));
+}
+
 bool XmlUrlLoader::waits() const
 {
-    return std::any_of(queue.begin(), queue.end(), [](const auto& request) {
-        return request->state == Request::State::Wait || request->state == Request::State::Send;
-    });
+    return std::ranges::any_of(queue, [this](const auto& request) { return isAwaited(*request); });
+}
+
+void XmlUrlLoader::updateCover()
+{
+    const int covers = std::ranges::count_if(
+        queue, [this](const auto& request) { return request->is_covered && isAwaited(*request); });
+    for (; covers_ < covers; ++covers_) ui().addLoading();
+    for (; covers_ > covers; --covers_) ui().removeLoading();
 }
 
 void XmlUrlLoader::serve()
@@ -85,29 +116,35 @@ void XmlUrlLoader::serve()
     for (const auto& request : queue) {
         const bool is_sent = request->state == Request::State::Send;
         in_flight += is_sent;
-        is_acting |= request->takesTurn() && (is_sent || request->state == Request::State::Held);
+        is_acting |= request->takesTurn() && is_sent;
     }
     const auto all = queue;
     for (const auto& request : all) {
-        if (in_flight > MAX_REQ) return;
-        if (request->state != Request::State::Wait || (is_acting && request->takesTurn())) continue;
+        if (in_flight > MAX_REQ) break;
+        if (request->state != Request::State::Wait || !maySend(*request) || (is_acting && request->takesTurn()))
+            continue;
         send(request);
         ++in_flight;
         is_acting |= request->takesTurn();
     }
+    updateCover();
 }
 
 void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
 {
     request->state = Request::State::Send;
     request->send_time = TimeUtil::currTime();
+    request->may_be_done = true;
+    // An action keeps its key, so that it is carried out only once. Other requests need a new answer each time.
+    if (request->takesTurn() && (!request->acts() || request->idempotency_key.empty()))
+        request->idempotency_key = Uid::createUID();
     request->turns_before = turns;
     if (request->if_lost.compares) request->owned_before = std::make_shared<Belongings>(Belongings::now());
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
         if (std::ranges::find(queue, request) == queue.end()) return; // dropped by `reset()`
         is_idempotent |= answer.is_idempotent;
-        if (!answer.was_sent) request->send_time = 0;
+        if (!answer.was_sent) request->may_be_done = false;
         if (answer.ok)
             complete(request, answer.body);
         else
@@ -130,6 +167,11 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     if (const std::string remark = remarkOn(answer.root, *request); !remark.empty())
         Log::w(tag(*request, "remark"), request->path(), remark);
     if (lacks(answer.root, *request)) return fail(request, "no usable " + request->must_hold);
+    if (MessageControl::endsSession(answer.root) && repeatAfterLogin(request)) {
+        request->state = Request::State::Wait;
+        request->may_be_done = false;
+        return serve();
+    }
 
     if (request->takesTurn()) {
         ++turns;
@@ -141,22 +183,20 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
     request->state = Request::State::Ok;
     is_reading_turn = request->takesTurn();
-    if (!is_reading_turn) serve();
-    const bool is_repeated = MessageControl::endsSession(answer.root) && repeatAfterLogin(request);
-    if (!is_repeated && request->callback) request->callback(answer.root);
-    if (!std::exchange(is_reading_turn, false)) return;
     serve();
+    if (request->callback) request->callback(answer.root);
+    if (std::exchange(is_reading_turn, false)) serve();
 }
 
 void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::string& reason)
 {
     Log::e(tag(*request, "ioError"), request->path(), reason, Http::withoutSecrets(url + request->path()));
     std::vector failed{request};
-    request->was_sent_after_login = false; // allows another login, if the session expires before the retry
-    if (request->send_time > 0) request->is_wanted = {}; // a change may be the request's own effect
+    request->was_sent_after_login = false;             // allows another login, if the session expires before the retry
+    if (request->may_be_done) request->is_wanted = {}; // a change may be the request's own effect
     request->state = Request::State::Error;
     // Later actions fail, too, so that all can be retried in the same order.
-    if (request->takesTurn() && !request->is_in_background)
+    if (request->takesTurn() && !request->is_in_background && !request->is_of_login)
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));
     serve();
     for (const auto& other : failed)
@@ -169,6 +209,9 @@ std::vector<std::shared_ptr<Request>> XmlUrlLoader::takeWaiting()
     std::ranges::copy_if(queue, std::back_inserter(waiting), [](const auto& request) {
         return request->takesTurn() && request->state == Request::State::Wait;
     });
-    for (const auto& request : waiting) request->state = Request::State::Error;
+    for (const auto& request : waiting) {
+        request->state = Request::State::Error;
+        std::erase(queue, request);
+    }
     return waiting;
 }

@@ -5,16 +5,21 @@
 #include <vector>
 
 #include "game/common/net/Request.h"
+#include "game/common/net/Session.h"
 
 /// A channel to one server. Queues requests, sends a few at a time, and passes each answer to the request's callback.
+/// Shows the loading cover while the player waits for an answer.
 class XmlUrlLoader {
 public:
     void init(const std::string& key, const std::string& url);
     std::shared_ptr<Request> request(std::shared_ptr<Request> request);
-    bool waits() const;                                 ///< whether any request is unanswered
+    bool waits() const;                                 ///< whether any request is in flight or about to be sent
     bool isIdempotent() const { return is_idempotent; } ///< whether the server supports idempotency keys
     void outdateAnswers() { ++turns; }                  ///< see `Comm::outdateAnswers()`
-    void reset() { queue.clear(); }
+    void reset();                                       ///< drops all requests without calling their callbacks
+
+    Session session() const { return session_; }
+    void setSession(Session session);
 
     /// Removes the requests that wait for their turn. The caller has to send them again, in the same order.
     std::vector<std::shared_ptr<Request>> takeWaiting();
@@ -22,7 +27,10 @@ public:
 private:
     static constexpr int MAX_REQ = 5; ///< how many other requests may be in flight when a request is sent
 
+    bool maySend(const Request& request) const;
+    bool isAwaited(const Request& request) const;
     void serve();
+    void updateCover();
     void send(const std::shared_ptr<Request>& request);
     void complete(const std::shared_ptr<Request>& request, const std::string& body);
     void fail(const std::shared_ptr<Request>& request, const std::string& reason);
@@ -32,4 +40,6 @@ private:
     std::deque<std::shared_ptr<Request>> queue;
     int turns = 0; ///< number of answered requests that took a turn, and of calls of `outdateAnswers()`
     bool is_idempotent = false, is_reading_turn = false;
+    Session session_ = Session::Valid;
+    int covers_ = 0; ///< number of requests for which the loading cover is shown
 };

@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "game/common/net/Session.h"
 #include "game/display/popup/main/SimplePopup.h"
-#include "game/logic/Retry.h"
 #include "lib/L.h"
 #include "platform/Clock.h"
 

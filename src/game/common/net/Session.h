@@ -1,0 +1,22 @@
+#pragma once
+
+#include <memory>
+
+struct Request;
+
+/// The state of the player's session at a server. If a session has expired, the server refuses all requests. They stay
+/// in the queue of `XmlUrlLoader` until the client has renewed the session. `logic/Session.cpp` decides when it does
+/// so.
+enum class Session {
+    Valid,
+    Waiting,  ///< expired: questions that the client asks by itself have to wait, for example for the next tap
+    Renewing, ///< only the requests of the login are sent
+};
+
+/// Called when a server has refused a request because the session has expired. Returns true if the request stays in the
+/// queue, or false if another login can't help.
+bool repeatAfterLogin(const std::shared_ptr<Request>& request);
+
+/// Returns whether a login after the time `since`, see `Clock::now()`, has shown that the player continued the game on
+/// another device.
+bool wasContinuedElsewhere(double since);
