@@ -38,7 +38,15 @@ const std::map<std::string, Types> DATA_CLICK = {
     {"complete", {"quest"}},
 };
 
-/// For each control, the only steps during which it works. `{}` means that the control works only after the tutorial.
+/// Controls that work only after the tutorial.
+const Types after_tutorial = {
+    "achieve",   "after_tutorial", "attack_result",    "btn_sort",    "clear_equip", "cool",
+    "daily",     "dictionary",     "eventBanner",      "help",        "hero_detail", "hero_fire",
+    "inven_tab", "item_sell",      "moreGame",         "no",          "option",      "pub_help",
+    "rebirth",   "recruit3",       "select_equip_tab", "select_hero", "tower_sel",   "train1",
+    "train2",    "train3",         "train_auto"};
+
+/// Controls that work during some steps of the tutorial, and these steps.
 const std::map<std::string, Types> allowed_during = {
     {"hire", {"hire"}},
     {"recruit2", {"recruit"}},
@@ -50,36 +58,9 @@ const std::map<std::string, Types> allowed_during = {
     {"enchan", {"equipupgrade"}},
     {"equip", {"autoequip"}},
     {"select_equip", {"equipupgrade", "equipupgrade2"}},
-    {"select_hero", {}},
-    {"recruit3", {}},
-    {"hero_detail", {}},
-    {"pub_help", {}},
-    {"daily", {}},
-    {"inven_tab", {}},
-    {"item_sell", {}},
-    {"no", {}},
-    {"cool", {}},
-    {"help", {}},
-    {"attack_result", {}},
-    {"tower_sel", {}},
-    {"option", {}},
-    {"dictionary", {}},
-    {"achieve", {}},
-    {"moreGame", {}},
-    {"eventBanner", {}},
-    {"train_auto", {}},
-    {"train1", {}},
-    {"train2", {}},
-    {"train3", {}},
-    {"btn_sort", {}},
-    {"rebirth", {}},
-    {"hero_fire", {}},
-    {"select_equip_tab", {}},
-    {"clear_equip", {}},
-    {"after_tutorial", {}},
 };
 
-/// For each control, the steps during which it doesn't work.
+/// Controls that don't work during some steps of the tutorial, and these steps.
 const std::map<std::string, Types> refused_during = {
     {"train_hero", {"train", "autoequip", "defence", "towerupgrade", "equipupgrade"}},
     {"select_pub", {"recruit", "hire", "defence", "towerupgrade", "equipupgrade"}},
@@ -87,12 +68,10 @@ const std::map<std::string, Types> refused_during = {
     {"always", {}},
 };
 
-/// Controls that don't work during some steps of the tutorial. If the player taps one of these controls too early, a
-/// message says that the tutorial must be finished first.
-const std::set<std::string> explained = {"hire",       "recruit2",      "recruit3",      "daily",    "inven_tab",
-                                         "option",     "dictionary",    "achieve",       "moreGame", "eventBanner",
-                                         "train_auto", "train_instant", "tower_upgrade", "train1",   "train2",
-                                         "train3",     "after_tutorial"};
+/// Controls that ignore taps while they are locked. All others tell the player to finish the tutorial first.
+const Types silent = {"battle", "btn_sort", "clear_equip",      "cool",       "enchan",          "enhance",
+                      "equip",  "help",     "hero_detail",      "hero_fire",  "inven_tab_equip", "inven_tab_hero",
+                      "no",     "rebirth",  "select_equip_tab", "select_hero"};
 
 struct OpenView {
     std::string name; ///< name of the screen's class, such as "HeroPage"
@@ -226,7 +205,8 @@ bool TutorialLogic::leadsOutOf(const View& view)
 
 void TutorialLogic::mustKnow(const std::string& control)
 {
-    if (!allowed_during.contains(control) && !refused_during.contains(control) && control != "tower")
+    if (!after_tutorial.contains(control) && !allowed_during.contains(control) && !refused_during.contains(control) &&
+        control != "tower")
         throw std::logic_error("the tutorial knows no control \"" + control + "\"");
 }
 
@@ -235,15 +215,15 @@ bool TutorialLogic::chkTutorial(const std::string& key, int idx)
     mustKnow(key);
     if (!GameData::player || GameData::tutorialIsOver()) return true;
     if (key == "tower") return quest_has_begun && ((type == "towera" && idx == 3) || (type == "towerb" && idx == 4));
-    if (const auto row = allowed_during.find(key); row != allowed_during.end())
-        return quest_has_begun && row->second.contains(type);
-    return !refused_during.at(key).contains(type);
+    if (const auto row = refused_during.find(key); row != refused_during.end()) return !row->second.contains(type);
+    const auto row = allowed_during.find(key);
+    return quest_has_begun && row != allowed_during.end() && row->second.contains(type);
 }
 
 bool TutorialLogic::mayTap(const std::string& key)
 {
     const bool may = chkTutorial(key);
-    if (!may && quest_has_begun && explained.contains(key)) alert(); // no message before the quest has begun
+    if (!may && quest_has_begun && !silent.contains(key)) alert(); // no message before the quest has begun
     return may;
 }
 
