@@ -44,22 +44,7 @@ void ClientTest::start()
     TickGenerator::reset();
     Stage::reset();
     Stage::start();
-    const auto clear = [](auto&... lists) { (lists.unregisterAll(), ...); };
-    using Device = InterDevice;
-    clear(Device::on_back_button, Device::on_activate, Device::on_deactivate, Device::goto_shutdown,
-          Device::call_purchase, Device::call_google_check, Device::call_google_consume,
-          Device::call_android_item_details, Device::call_naver2_check, Device::call_naver2_consume,
-          Device::call_ios_refresh, Device::call_ios_finish_transaction, Device::call_apple_item_details,
-          Device::call_mirrin_has_token, Device::call_mirrin_login, Device::call_mirrin_logout,
-          Device::call_mirrin_friend, Device::call_mirrin_message, Device::call_mirrin_unregister,
-          Device::call_ostrel_is_valid_token, Device::call_ostrel_login, Device::call_ostrel_getuserinfo,
-          Device::call_ostrel_setclan, Device::call_ostrel_logout, Device::call_ostrel_unregister,
-          Device::inter_call_googlegames_signin, Device::inter_call_back_googlegames_signin,
-          Device::inter_call_googlegames_signout, Device::inter_call_googlegames_unlock_achievement,
-          Device::inter_call_googlegames_show_achieve, Device::call_google_analytics_send_tracker,
-          Device::call_google_analytics_send_tracker_tessaly, Device::call_google_analytics_send_eventTracker,
-          Device::call_google_analytics_set_userId, Device::call_google_analytics_set_objectIap,
-          Device::call_google_analytics_send_commerceActionTracker);
+    InterDevice::on_restart.update();
     PlayerScoped::forget();
     GameData::myServer.reset();
     SOControl::reset();
