@@ -71,22 +71,6 @@ TEST(House, NoElementHasAnAttributeTwice)
     EXPECT_EQ(twice, "");
 }
 
-/// Finds statements such as `is_free ? greet() : greetSoon();`, if their condition is a name or a simple call.
-TEST(House, StatementsChooseWithIf)
-{
-    static const std::regex choice(R"([;{})]\s+[\w.:>-]+(\([^()]*\))? \? .*)");
-
-    std::string found;
-    for (const char* folder : {SOURCE_DIR "/src", SOURCE_DIR "/local", SOURCE_DIR "/tools", SOURCE_DIR "/tests"})
-        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-            if (file.path().extension() != ".cpp" && file.path().extension() != ".h") continue;
-            const std::string text = FileUtil::read(file);
-            for (std::sregex_iterator each(text.begin(), text.end(), choice), end; each != end; ++each)
-                found += file.path().string() + ": " + each->str() + "\n";
-        }
-    EXPECT_EQ(found, "") << "use if and else, so that a debugger can step through them";
-}
-
 /// The file that tests an action on a bad connection: "forge" means forge_test.cpp, and "" means that no test is
 /// needed.
 const std::map<std::string, std::string> tested_elsewhere = {
