@@ -74,13 +74,11 @@ TEST(House, NoElementHasAnAttributeTwice)
 /// The file that tests an action on a bad connection: "forge" means forge_test.cpp, and "" means that no test is
 /// needed.
 const std::map<std::string, std::string> tested_elsewhere = {
-    {"equip/doUpgeadeAuto", "forge"},    {"event/doGetReward", ""},
-    {"iap/doIap", "purchase"},           {"item/doGachaEventReward", "gacha"},
-    {"ostrel/doDelBoard", "editions"},   {"ostrel/doUpdateData", ""},
-    {"ostrel/doWriteBoard", "editions"}, {"quest/doCheckComplete", "quest"},
-    {"quest/doCheckIntro", "quest"},     {"quest/doCheckReach", "quest"},
-    {"quest/doCheckReady", "quest"},     {"rune/doComposeCash", "arena"},
-    {"town/doSpecialTax", ""},
+    {"equip/doUpgeadeAuto", "forge"},     {"event/doGetReward", ""},          {"iap/doIap", "purchase"},
+    {"item/doGachaEventReward", "gacha"}, {"ostrel/doDelBoard", "editions"},  {"ostrel/doUpdateData", ""},
+    {"ostrel/doWriteBoard", "editions"},  {"quest/doCheckComplete", "quest"}, {"quest/doCheckIntro", "quest"},
+    {"quest/doCheckReach", "quest"},      {"quest/doCheckReady", "quest"},    {"rune/doComposeCash", "arena"},
+    {"town/doSpecialTax", "tax"},
 };
 
 /// Finds the actions in the source code: the last part of an action's path begins with a small letter, as in

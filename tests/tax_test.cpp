@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Calendar.h"
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
@@ -110,6 +111,20 @@ TEST_F(Taxes, MarketOpensAndClosesWhileThePageIsShown)
         waitForCover();
         EXPECT_NE(newRequests().find("TimerReset"), std::string::npos) << start - now;
     }
+
+    ask("clock", std::to_string(Calendar::at(13))); // during the market's hours
+    GameView::loadPage("tax");
+    EXPECT_TRUE(until([] { return canTap("instUITax_2.btn_dotax"); }));
+    const int before = GameData::player->gold;
+    spoil("game/town/doSpecialTax", "status");
+    tap("instUITax_2.btn_dotax");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok"); // tries again
+    waitForCover();
+    EXPECT_EQ(GameData::player->gold, before + 3 * GameData::player_tax->base_tax_gold);
+    EXPECT_EQ(text("plate.text_coin_tax"), "+" + StringUtil::commaInt(GameData::player->gold - before));
+    tap("plate");
+    EXPECT_FALSE(canTap("instUITax_2.btn_dotax")) << "once a day";
 }
 
 } // namespace
