@@ -473,6 +473,7 @@ TEST_F(Data, ServerValuesHaveTypes)
     EXPECT_EQ(Value::getInt("c"), 0);
     EXPECT_EQ(Value::getString("c"), "10");
     EXPECT_EQ(Value::getString("nothing"), "");
+    EXPECT_TRUE(hasLogged("nothing")) << "a misspelt name must not be silent";
 }
 
 TEST_F(Data, SlotsOpenWithThePlayersLevel)

@@ -125,6 +125,23 @@ TEST(House, LocalServerKnowsTheQuestionsOfTheClient)
     EXPECT_THAT(unmarked, testing::ElementsAre(marks_as_read)) << "mark the others as `Actions::Question`";
 }
 
+/// If the client misspells a value's name, it reads 0 instead, which can mean "free".
+TEST(House, LocalServerSendsTheValuesThatTheClientReads)
+{
+    static const std::regex name(R"re(Value::get\w+\("(\w+)")re");
+
+    const std::string sent = FileUtil::read(SOURCE_DIR "/local/server/world/device.xml");
+    std::set<std::string> missing;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src/game")) {
+        if (file.path().extension() != ".cpp") continue;
+        const std::string text = FileUtil::read(file);
+        for (std::sregex_iterator found(text.begin(), text.end(), name), end; found != end; ++found)
+            if (sent.find("key=\"" + found->str(1)) == std::string::npos) missing.insert(found->str(1));
+    }
+    EXPECT_THAT(missing, testing::ElementsAre("ValuePubEventDesc", "ValueVellocView"))
+        << "add the others to device.xml";
+}
+
 /// Variables that a new login doesn't reset. They belong to the device, to the connection to the servers, or to the
 /// screens. The screens are created again when the player returns to the title page. Each word is the name of a
 /// variable, or of a class or source file whose variables are all exempt.

@@ -15,6 +15,7 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
+#include "lib/Log.h"
 #include "lib/NumUtil.h"
 
 ClientProperty GameData::prop;
@@ -182,7 +183,7 @@ bool GameData::IsBeRewardBattleArena()
 
 int GameData::getAttackUseAp()
 {
-    return Value::getInt("ValueAttakAP");
+    return Value::getInt("ValueAttakAP"); // the servers spell it like this
 }
 
 int GameData::levelFor(const std::string& feature)
@@ -190,7 +191,9 @@ int GameData::levelFor(const std::string& feature)
     static const std::map<std::string, int> levels = {{"fast", 15}, {"battle", 10}, {"arena", 10}, {"dungeon", 12},
                                                       {"boss", 15}, {"event", 15},  {"gcq3", 15}};
     const auto required = levels.find(feature);
-    return required == levels.end() ? 0 : required->second;
+    if (required != levels.end()) return required->second;
+    Log::once("[missing]", feature);
+    return 0;
 }
 
 bool GameData::levelChk(const std::string& feature)

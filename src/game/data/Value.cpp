@@ -5,6 +5,7 @@
 #include <variant>
 
 #include "game/data/PlayerScoped.h"
+#include "lib/Log.h"
 #include "lib/Number.h"
 #include "lib/Xml.h"
 
@@ -12,6 +13,16 @@ namespace {
 
 std::map<std::string, std::variant<double, std::string>> values;
 const ServerScoped of_server(values);
+
+/// Returns null if the server hasn't sent the value, or if the value has another type.
+template <class T>
+const T* find(const std::string& key)
+{
+    const auto value = values.find(key);
+    const T* found = value == values.end() ? nullptr : std::get_if<T>(&value->second);
+    if (!found) Log::once("[missing]", key);
+    return found;
+}
 
 } // namespace
 
@@ -27,8 +38,7 @@ void Value::init(const Element& answer)
 
 double Value::getNumber(const std::string& key)
 {
-    const auto value = values.find(key);
-    const double* number = value == values.end() ? nullptr : std::get_if<double>(&value->second);
+    const double* number = find<double>(key);
     return number ? *number : 0;
 }
 
@@ -41,7 +51,6 @@ int Value::getInt(const std::string& key)
 
 std::string Value::getString(const std::string& key)
 {
-    const auto value = values.find(key);
-    const std::string* text = value == values.end() ? nullptr : std::get_if<std::string>(&value->second);
+    const std::string* text = find<std::string>(key);
     return text ? *text : "";
 }

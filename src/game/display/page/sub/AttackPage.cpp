@@ -292,7 +292,7 @@ void AttackPage::buildCost()
     const auto here = event();
     const Cost cost = curTab == Advanced ? costOf(Value::getInt("ValueAttackAhAp"), Config::USE_ATTACK_POTION_AH)
                       : here             ? costOf(here->use_ap, here->use_potion)
-                                         : costOf(Value::getInt("ValueAttakAP"), Config::USE_ATTACK_POTION);
+                                         : costOf(GameData::getAttackUseAp(), Config::USE_ATTACK_POTION);
     btn_start.setLook(cost.is_gold ? "special" : "attack");
     part<Panel>("start_icon").setLook(cost.icon);
     part<TextField>("start_count").setText(StringUtil::commaInt(cost.amount));
