@@ -44,7 +44,6 @@ void Enemies::frame()
     for (const int number : walking_) {
         Enemy& enemy = all_[number];
         enemy.hurt = enemy.healed = 0;
-        enemy.blocked = false;
     }
     for (const int number : walking_) {
         Enemy& enemy = all_[number];
@@ -106,7 +105,6 @@ void Enemies::strike(int number, const Hit& hit)
     if (!enemy.walks() || share == 0) return;
     if (enemy.shields > 0) {
         enemy.shields = hit.is_skill ? 0 : enemy.shields - 1;
-        enemy.blocked = true;
         return;
     }
     // Dark damage ignores armour. Shock increases all damage except that of lightning.

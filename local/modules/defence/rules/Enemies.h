@@ -29,7 +29,6 @@ struct Enemy {
     int ended = 0;     ///< the frame in which the enemy fell or left
     double hurt = 0;   ///< hit points lost in this frame
     double healed = 0; ///< hit points gained in this frame
-    bool blocked = false;
 
     int prepares = 0; ///< frames until the enemy's skill takes effect; 0 if the enemy prepares none
     int hurries = 0;  ///< frames for which the enemy walks faster
