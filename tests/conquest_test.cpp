@@ -39,7 +39,7 @@ protected:
         // Opens the conquest on the local server and in the client.
         set("conquest.phase=open");
         GameData::guildwar.updateGcqMainModelList(schedule("gcq_main", -1));
-        GameData::gcq3Main.updateGcq3MainModelList(schedule("gcq3_main", -1));
+        GameData::gcq3Main.updateGcqMainModelList(schedule("gcq3_main", -1));
         GuildData::updatGuildOnly(answer("<guild><id>1</id><name>Lions</name><grade>3</grade></guild>"));
         GameData::player->guild_id = 1;
     }
@@ -317,8 +317,9 @@ TEST_F(Conquests, PlayersAreCalledToTheWarOutsideTheLobby)
         spoil("cq/pre3/Detail", "answer", 1, pre("in_queue"));
         Gcq3JoinPage::load();
         ASSERT_TRUE(untilShown("gcq3_join"));
+        GameView::loadPage("guildwar"); // the player also looks at the other lobby
+        waitForCover();
         tap("btn_close");
-        GuildWarLogic::cq_type = GuildWarLogic::GuildConquest; // the player has looked at the other lobby
         GameView::loadPopup("option");
         for (const auto& [kind, body] : {std::pair<const char*, std::string>{"answer", "<r/>"}, // no opponents yet
                                          {"answer", session_expired},
@@ -455,7 +456,7 @@ TEST_F(Conquests, OnlyTheShownLobbyPollsTheServer)
 {
     // The answer about the other lobby arrives after the player has left it.
     spoil("cq/pre/Detail", "answer", 1, pre("CQ"));
-    GuildWarLogic::doReloadDetail();
+    GuildWarLogic::doReloadDetail(GameData::guildwar);
     GameView::loadPage("gcq3_join");
     waitForCover();
     newRequests();

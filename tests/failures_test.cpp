@@ -13,6 +13,7 @@
 #include "game/data/ClanData.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
@@ -166,6 +167,19 @@ void search()
 void join()
 {
     GuildLogic::join(GuildData::search_list.front()->id, "", {});
+}
+
+void loadConquest()
+{
+    GuildWarLogic::getGcqMainInfo(GameData::guildwar);
+}
+void enterConquest()
+{
+    GuildWarLogic::doAuth(GameData::guildwar, {});
+}
+void joinConquest()
+{
+    GuildWarLogic::doJoin(GameData::guildwar);
 }
 
 int anotherMember()
@@ -377,8 +391,7 @@ const std::vector<Deed>& deeds()
         {"cq/getCqReward",
          GuildWarLogic::getCqReward,
          {"conquest.phase=open"},
-         {search, join, GuildWarLogic::getGcqMainInfo, [] { GuildWarLogic::doAuth({}); }, GuildWarLogic::doJoin,
-          has("conquest.phase=reward")}},
+         {search, join, loadConquest, enterConquest, joinConquest, has("conquest.phase=reward")}},
         {"mirrin/doGetGift", [] { FriendLogic::doRecv(aFriend()); }, {}, {callFriends}},
         {"mirrin/doGift", [] { FriendLogic::doGift(aFriend()); }, {}, {callFriends}},
         {"mirrin/doInvite", [] { FriendLogic::doInvite(aFriend()); }, {}, {callFriends}},
@@ -512,8 +525,8 @@ TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
                {{"cq/getCqReward",
                  GuildWarLogic::getCqReward,
                  {"conquest.phase=open"},
-                 {search, join, GuildWarLogic::getGcqMainInfo, [] { GuildWarLogic::doAuth({}); }, GuildWarLogic::doJoin,
-                  has("conquest.phase=reward"), GuildWarLogic::reqAddInfo}},
+                 {search, join, loadConquest, enterConquest, joinConquest, has("conquest.phase=reward"),
+                  GuildWarLogic::reqAddInfo}},
                 [] { return GameData::player->cq_reward == 0; }}};
     for (const auto& row : all) {
         SCOPED_TRACE(row.deed.path);

@@ -331,7 +331,7 @@ void apply(const Element& answer)
     GameData::updateGcq3Main(answer);
     GameData::guildwar.updateGcqMainModelList(answer);
     GameData::guildwar.updateCQInfo(answer);
-    GameData::gcq3Main.updateGcq3MainModelList(answer);
+    GameData::gcq3Main.updateGcqMainModelList(answer);
     HeroData::updateList(answer);
     HeroData::updateEnhanceList(answer);
     HeroData::deleteList(answer);

@@ -113,14 +113,15 @@ TEST_F(UnusedScreens, BadgeAnnouncesConquests)
     };
     const auto badge = Classes::make<ConquestBadge>();
     for (const auto& it : cases) {
-        ConquestSchedule schedule;
+        GcqMainModel schedule;
+        schedule.name = "Conquest";
         schedule.next_remain = it.next_remain;
         schedule.next_remain_updater.count = schedule.ing_remain_updater.count = it.left;
-        badge->Build(&schedule, "Conquest");
+        badge->Build(&schedule);
         EXPECT_EQ(badge->visible ? badge->part<TextField>("text_remain").text() : "", it.told)
             << it.next_remain << " " << it.left;
     }
-    badge->Build(nullptr, "");
+    badge->Build(nullptr);
     EXPECT_FALSE(badge->visible);
 }
 

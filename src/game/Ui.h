@@ -8,6 +8,7 @@
 #include "lib/Then.h"
 
 class CReward;
+class Conquest;
 struct Gains;
 struct Hero;
 struct ItemModel;
@@ -42,10 +43,10 @@ public:
     virtual void toast(const std::string& message) = 0;
     virtual void speak(int hero_id, const std::vector<std::string>& words, Then<> heard = {}) = 0;
     virtual void speak(const std::vector<std::shared_ptr<QuestDialogLog>>& lines) = 0; ///< dialogue lines of quests
-    /// Calls the player to a war that has begun. `kind` is a `GuildWarLogic::Kind`. Returns false if the player is busy
-    /// and has to be called again.
-    virtual bool callToWar(int kind) = 0;
+    /// Calls the player to a war that has begun. Returns false if the player is busy and has to be called again.
+    virtual bool callToWar(Conquest& conquest) = 0;
     virtual bool isQuiet() = 0; ///< whether no popup, toast, effect, battle or loading cover is shown
+    virtual bool isShown(const std::string& page) = 0;
 
     // Rewards
     virtual void give(const std::shared_ptr<CReward>& goods, RewardFor what = RewardFor::Package) = 0;

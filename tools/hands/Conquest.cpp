@@ -3,8 +3,8 @@
 #include <string>
 
 #include "game/common/net/Comm.h"
+#include "game/data/GcqData.h"
 #include "game/display/page/pop/CQPage.h"
-#include "game/logic/GuildWarLogic.h"
 #include "game/main/Settings.h"
 #include "platform/Http.h"
 #include "platform/TimeUtil.h"
@@ -17,7 +17,7 @@ void openConquest(double seconds, int land)
     };
     bool has_joined = false;
     CQComm::requestCQ("pre3/doJoin", [&](const Element&) { has_joined = true; },
-                      {{"type", std::to_string(GuildWarLogic::PersonalConquest)}, {"gcq_id", "3"}});
+                      {{"type", std::to_string(Conquest::OfPlayers)}, {"gcq_id", "3"}});
     wait(has_joined);
     std::string address = *Settings::property.login_url;
     address.resize(address.rfind("/login/"));
@@ -28,5 +28,5 @@ void openConquest(double seconds, int land)
         Http::post(address + "/local/common", change, [&](const HttpAnswer&) { is_set = true; });
         wait(is_set);
     }
-    Page::open<CQPage>(GuildWarLogic::PersonalConquest);
+    Page::open<CQPage>(Conquest::OfPlayers);
 }

@@ -95,11 +95,12 @@ const Looks bitmap{"game.display.Simple.CDrovImgBitmap", [](Sheet& sheet) {
 const Looks conquest{
     "game.display.PageFrame.ConquestBadge", [](Sheet& sheet) {
         for (const auto& [remain, left] : {std::pair{3600, 3605}, {3600, 3601}, {-1, 3605}, {-1, 3601}}) {
-            ConquestSchedule schedule;
+            GcqMainModel schedule;
+            schedule.name = "Conquest";
             schedule.next_remain = remain;
             schedule.next_remain_updater.count = schedule.ing_remain_updater.count = left;
             const auto badge = Classes::make<ConquestBadge>();
-            badge->Build(&schedule, "Conquest");
+            badge->Build(&schedule);
             sheet.add(badge);
         }
     }};

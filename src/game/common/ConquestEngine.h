@@ -9,5 +9,5 @@ public:
     using Clip::Clip;
 
     virtual void init() = 0;
-    virtual void loadInfo(int guild_id, int kind) = 0; ///< `kind` is a `GuildWarLogic::Kind`
+    virtual void loadInfo(int guild_id, int kind) = 0; ///< `kind` is a `Conquest::Kind`
 };

@@ -93,7 +93,7 @@ const Store stores[] = {
     {"pub_event_list", HeroData::updatePubEventList, HeroData::updatePubEventList},
     {"coupon_list", GameData::updateCouponList, GameData::updateCouponList},
     {"gcq_main_list", nullptr, [](const Element& answer) { GameData::guildwar.updateGcqMainModelList(answer); }},
-    {"gcq3_main_list", nullptr, [](const Element& answer) { GameData::gcq3Main.updateGcq3MainModelList(answer); }},
+    {"gcq3_main_list", nullptr, [](const Element& answer) { GameData::gcq3Main.updateGcqMainModelList(answer); }},
     {"alarm", GameData::updateAlarm},
 };
 

@@ -1,7 +1,6 @@
 // Implements `Ui`. The code for actions, stored data and the network uses `Ui` to show messages and ask questions.
 
 #include "game/Ui.h"
-#include "game/data/GameData.h"
 #include "game/data/GcqData.h"
 #include "game/display/Effect/GachaBoxEffect.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
@@ -38,33 +37,25 @@ void beginAnew(const Then<>& left)
 
 /// Asks whether the player wants to enter the war. Doesn't ask in the war's lobby, where the player can enter it
 /// anyway. Returns false if the player is busy: then a toast announces the war, and the question has to come later.
-bool callToWar(int kind)
+bool callToWar(Conquest& conquest)
 {
-    const bool is_personal = kind == GuildWarLogic::PersonalConquest;
-    const char* const lobby = is_personal ? "gcq3_join" : "guildwar";
-    const std::string news = L::g(is_personal ? "UI_PAGE_BATTLE_IMAGE_BTN_GCQ3" : "UI_PAGE_BATTLE_IMAGE_BTN_GUILD") +
-                             "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_TOAST_BEGUN");
-    const auto page = Page::findPage(lobby);
-    const bool is_in_lobby = page && GameView::isOnTop(*page);
+    const std::string news = L::g(conquest.traits.title) + "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_TOAST_BEGUN");
+    const auto lobby = Page::findPage(conquest.traits.lobby);
+    const bool is_in_lobby = lobby && GameView::isOnTop(*lobby);
     if (!GameView::isQuiet()) {
         if (!is_in_lobby) VolatileBPopup::load(news);
         return false;
     }
     if (is_in_lobby) return true;
-    const auto entered = [=] {
-        GameView::loadPage(lobby);
-        const EntryState state = is_personal ? GameData::gcq3Main.getState() : GameData::guildwar.getState();
-        if (state == EntryState::Running)
-            Page::open<CQPage>(kind);
+    const auto entered = [&conquest] {
+        GameView::loadPage(conquest.traits.lobby);
+        if (conquest.getState() == EntryState::Running)
+            Page::open<CQPage>(conquest.traits.kind);
         else
             SimplePopup::load(L::g("UI_CQ_TELL_NONE")); // the war has ended while the question was open
     };
-    DecidePopup::load(news + "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_DECIDE_POPUP_ENTER"), [=] {
-        if (is_personal)
-            GuildWarLogic::doAuthGcq3(entered);
-        else
-            GuildWarLogic::doAuth(entered);
-    });
+    DecidePopup::load(news + "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_DECIDE_POPUP_ENTER"),
+                      [&conquest, entered] { GuildWarLogic::doAuth(conquest, entered); });
     return true;
 }
 
@@ -86,8 +77,13 @@ public:
     {
         Page::open<QuestDialogPage>(lines);
     }
-    bool callToWar(int kind) override { return ::callToWar(kind); }
+    bool callToWar(Conquest& conquest) override { return ::callToWar(conquest); }
     bool isQuiet() override { return GameView::isQuiet(); }
+    bool isShown(const std::string& page) override
+    {
+        const auto found = Page::findPage(page);
+        return found && found->shown();
+    }
 
     void give(const std::shared_ptr<CReward>& goods, RewardFor what) override
     {

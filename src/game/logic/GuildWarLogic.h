@@ -6,19 +6,17 @@
 #include "lib/RemainTimer.h"
 #include "lib/Then.h"
 
-/// The actions of the conquests. Schedules come from the game server, the current war from the conquest server.
+class Conquest;
+
+/// The actions of the conquests. Schedules come from the game server, lobbies and wars from the conquest server.
 class GuildWarLogic {
 public:
-    enum Kind { GuildConquest = 1, ClanWar, PersonalConquest };
-
-    static int cq_type;                                    ///< the `Kind` of conquest whose lobby was opened last
-    static RemainTimer refresh_guildwar;                   ///< countdown to the next reload of the lobby
+    static RemainTimer clanwar_refresh_timer;              ///< countdown to the next reload of the clans' lobby
     static std::optional<RankingData::List> gcq_rank_list; ///< ranking by conquest points, after it is loaded
 
     // Log in at the conquest server and load the lobby
-    static void doAuth(Then<> entered);
+    static void doAuth(Conquest& conquest, Then<> entered);
     static void doAuthClan(Then<> entered);
-    static void doAuthGcq3(Then<> entered);
 
     static void renewSession(Then<> renewed); ///< logs in again, without a message if that fails
 
@@ -27,17 +25,13 @@ public:
     static void resume(int pause = 10);
     static bool isWarExpected(); ///< whether the player waits for a war, probably without touching the screen
 
-    static void keepFresh(int pause = 10); ///< schedules the next reload of the lobby, in `pause` seconds
-    static void doReloadDetail();
+    static void doReloadDetail(Conquest& conquest); ///< reloads the lobby
     static void doReloadClanDetail();
-    static void doJoin();
-    static void doJoinGcq3();
-    static void onLeave();
+    static void doJoin(Conquest& conquest);
+    static void onLeave(Conquest& conquest);
 
-    static void getGcqMainInfo();
-    static void getGcq3MainInfo();
-    static void reqCQinfoData();
-    static void reqCQ3infoData();
+    static void getGcqMainInfo(Conquest& conquest); ///< reloads the schedule
+    static void reqCQinfoData(Conquest& conquest);  ///< reloads the lobby or the war at the end of a countdown
     static void reqAddInfo();
 
     static void reqGcqRanking();

@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/EventLogic.h"
 #include "game/logic/FriendLogic.h"
@@ -29,10 +31,10 @@ void refresh(Refresh what)
         {Refresh::GuildMembers, GuildLogic::refreshCurrGuild},
         {Refresh::Raid, RaidLogic::reload},
         {Refresh::RaidPlayer, RaidLogic::raidPlayerInfo},
-        {Refresh::GuildConquest, GuildWarLogic::getGcqMainInfo},
-        {Refresh::GuildConquestWar, GuildWarLogic::reqCQinfoData},
-        {Refresh::Conquest, GuildWarLogic::getGcq3MainInfo},
-        {Refresh::ConquestWar, GuildWarLogic::reqCQ3infoData},
+        {Refresh::GuildConquest, [] { GuildWarLogic::getGcqMainInfo(GameData::guildwar); }},
+        {Refresh::GuildConquestWar, [] { GuildWarLogic::reqCQinfoData(GameData::guildwar); }},
+        {Refresh::Conquest, [] { GuildWarLogic::getGcqMainInfo(GameData::gcq3Main); }},
+        {Refresh::ConquestWar, [] { GuildWarLogic::reqCQinfoData(GameData::gcq3Main); }},
     };
     requests.at(what)();
 }

@@ -7,45 +7,28 @@
 #include "lib/Bean.h"
 #include "lib/RemainTimer.h"
 
-/// The schedule of a conquest.
-struct ConquestSchedule {
+/// A conquest of guilds or of single players, and its schedule.
+struct GcqMainModel : Bean<GcqMainModel> {
+    std::string name;
+    int id = 0, max_slot = 0;
+
+    static constexpr auto nodes = fields<&GcqMainModel::name, &GcqMainModel::id, &GcqMainModel::max_slot>();
+
     int next_remain = 0; ///< seconds until the next conquest; -1 while one is running, -10 while rewards can be claimed
     double next_start = 0, next_end = 0;
     std::string day_name, day_start, day_end;
     int ing_remain = 0; ///< seconds until the running conquest ends
     RemainTimer next_remain_updater, ing_remain_updater;
 
-    void readTimes(const Element& next_time);
-
-    /// Returns 2 if the conquest opens soon, 5 if it is open, 10 if its rewards can be claimed, and -1 otherwise.
-    int getStateView() const;
-};
-
-/// A guild conquest and its schedule.
-struct GcqMainModel : Bean<GcqMainModel>, ConquestSchedule {
-    std::string name;
-    int id = 0, gcq_remain = 0;
-
-    static constexpr auto nodes = fields<&GcqMainModel::name, &GcqMainModel::id, &GcqMainModel::gcq_remain>();
-
+    // For the calendar of the guilds' conquest
     std::string occur_days; ///< the days of the month with a conquest, such as "5,12,19"
     std::map<int, int> day_map;
     int last_day = 0, month = 0;
 
-    GcqMainModel();
     void setData(const Element& gcq_main);
-};
 
-/// A personal conquest, which players join without their guild, and its schedule.
-struct Gcq3MainModel : Bean<Gcq3MainModel>, ConquestSchedule {
-    std::string name;
-    int id = 0, gcq3_remain = 0, max_slot = 0;
-
-    static constexpr auto nodes =
-        fields<&Gcq3MainModel::name, &Gcq3MainModel::id, &Gcq3MainModel::gcq3_remain, &Gcq3MainModel::max_slot>();
-
-    Gcq3MainModel();
-    void setData(const Element& gcq3_main);
+    /// Returns 2 if the conquest opens soon, 5 if it is open, 10 if its rewards can be claimed, and -1 otherwise.
+    int getStateView() const;
 };
 
 /// A guild that waits for a war in the conquest.

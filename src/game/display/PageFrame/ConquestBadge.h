@@ -1,11 +1,9 @@
 #pragma once
 
-#include <string>
-
 #include "platform/Classes.h"
 #include "platform/TextField.h"
 
-struct ConquestSchedule;
+struct GcqMainModel;
 
 /// The badge in the town for a conquest that begins soon or is running.
 class ConquestBadge : public Clip {
@@ -13,7 +11,7 @@ public:
     using Clip::Clip;
 
     /// Hides the badge if `schedule` is null.
-    void Build(const ConquestSchedule* schedule, const std::string& conquest);
+    void Build(const GcqMainModel* schedule);
 
 private:
     TextField& text_remain = part("text_remain");

@@ -66,10 +66,7 @@ void FrameBadges::watchCountdowns()
     on(GameData::player->event_first_updater, &FrameBadges::buildEventFirst);
     on(GameData::player->golden_updater, &FrameBadges::buildGolden);
     if (GuildData::guild) on(GuildData::guild->buf_remain_updater, &FrameBadges::buildBuffs);
-    const auto guilds = GameData::guildwar.chkGcqMain();
-    const auto players = GameData::gcq3Main.chkGcq3Main();
-    for (ConquestSchedule* schedule :
-         {static_cast<ConquestSchedule*>(guilds.get()), static_cast<ConquestSchedule*>(players.get())}) {
+    for (const auto& schedule : {GameData::guildwar.chkGcqMain(), GameData::gcq3Main.chkGcqMain()}) {
         if (!schedule) continue;
         on(schedule->next_remain_updater, &FrameBadges::buildConquests);
         on(schedule->ing_remain_updater, &FrameBadges::buildConquests);
@@ -221,7 +218,7 @@ void FrameBadges::buildConquests()
     const auto guild = player.guild_id > 0 ? GuildData::guild : nullptr;
     const bool has_team = guild && guild->grade >= Guild::conquest_grade;
     const auto guilds = has_team && reaches("battle") ? GameData::guildwar.chkGcqMain() : nullptr;
-    const auto players = reaches("gcq3") ? GameData::gcq3Main.chkGcq3Main() : nullptr;
-    frame_.part<ConquestBadge>("instInf.instCQStatus").Build(guilds.get(), guilds ? guilds->name : "");
-    frame_.part<ConquestBadge>("instInf.instCQ3Status").Build(players.get(), players ? players->name : "");
+    const auto players = reaches("gcq3") ? GameData::gcq3Main.chkGcqMain() : nullptr;
+    frame_.part<ConquestBadge>("instInf.instCQStatus").Build(guilds.get());
+    frame_.part<ConquestBadge>("instInf.instCQ3Status").Build(players.get());
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "game/display/onTap.h"
+#include "game/display/page/pop/CQPage.h"
+#include "game/logic/GuildWarLogic.h"
 #include "lib/L.h"
 #include "platform/Leaves.h"
 
@@ -10,7 +12,7 @@ const Announce<ConquestGate> announced;
 
 namespace {
 
-constexpr int open = 5, rewards = 10; // values of `ConquestSchedule::getStateView()`
+constexpr int open = 5, rewards = 10; // values of `GcqMainModel::getStateView()`
 
 const struct {
     EntryState state;
@@ -24,14 +26,17 @@ const struct {
 
 } // namespace
 
-void ConquestGate::onTap(const char* button, std::function<void()> call)
+void ConquestGate::load(Conquest& conquest, std::function<void()> join)
 {
-    ::onTap(part(button), "btn_click1", std::move(call));
+    onTap(part("btn_join"), "btn_click1", std::move(join));
+    onTap(part("btn_cancel"), "btn_click1", [&conquest] { GuildWarLogic::onLeave(conquest); });
+    onTap(part("btn_in"), "btn_click1", [&conquest] { Page::open<CQPage>(conquest.traits.kind); });
 }
 
-void ConquestGate::Build(const ConquestSchedule* schedule, EntryState state, const ConquestEntry& entry,
-                         const std::string& queue, const std::vector<Party>& parties)
+void ConquestGate::Build(const Conquest& conquest, const std::string& queue, const std::vector<Party>& parties)
 {
+    const auto schedule = conquest.chkGcqMain();
+    const EntryState state = conquest.getState();
     const auto* stage = std::ranges::find(stages, state, [](const auto& row) { return row.state; });
     const bool is_held = schedule && schedule->getStateView() == open && stage != std::end(stages);
     const bool is_queue = state == EntryState::NotQueued || state == EntryState::Queued;
@@ -41,7 +46,7 @@ void ConquestGate::Build(const ConquestSchedule* schedule, EntryState state, con
     part<TextField>("text_status")
         .setText(!is_held                       ? ""
                  : is_queue                     ? queue
-                 : state == EntryState::Matched ? std::to_string(entry.enter_timer.count)
+                 : state == EntryState::Matched ? std::to_string(conquest.enter_timer.count)
                                                 : "");
     for (const char* button : {"btn_join", "btn_cancel", "btn_in"})
         part<Button>(button).visible =
@@ -52,7 +57,7 @@ void ConquestGate::Build(const ConquestSchedule* schedule, EntryState state, con
     showParties(is_held ? parties : std::vector<Party>());
     part<DisplayObject>("instSlots").visible = is_held;
     part<DisplayObject>("instRewardGuide").visible = !is_held;
-    if (!is_held) showSchedule(schedule);
+    if (!is_held) showSchedule(schedule.get());
 }
 
 void ConquestGate::showParties(const std::vector<Party>& parties)
@@ -70,7 +75,7 @@ void ConquestGate::showParties(const std::vector<Party>& parties)
     }
 }
 
-void ConquestGate::showSchedule(const ConquestSchedule* schedule)
+void ConquestGate::showSchedule(const GcqMainModel* schedule)
 {
     const Clip& guide = part("instRewardGuide");
     const bool pays = has_rewards && schedule && schedule->getStateView() == rewards;

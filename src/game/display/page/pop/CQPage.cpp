@@ -3,11 +3,23 @@
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
+#include "game/data/GcqData.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/GuildWarLogic.h"
 #include "game/logic/PlayerLogic.h"
 
 const Announce<CQPage> announced{{.key = "cq_main", .level = 6, .back_key = false, .with_chat = true}};
+
+namespace {
+
+/// Opens the lobby and loads its new state, because the war may be over.
+void returnTo(Conquest& conquest)
+{
+    GameView::loadPage(conquest.traits.lobby);
+    GuildWarLogic::doReloadDetail(conquest);
+}
+
+} // namespace
 
 void CQPage::onCreated()
 {
@@ -21,7 +33,7 @@ void CQPage::onCreated()
 
 void CQPage::onActivated(int kind)
 {
-    kind_ = kind == 0 ? GuildWarLogic::GuildConquest : kind;
+    kind_ = kind == 0 ? Conquest::OfGuilds : kind;
     if (!engine_) return;
     engine_->init();
     engine_->loadInfo(GameData::player->guild_id, kind_);
@@ -31,11 +43,10 @@ void CQPage::onActivated(int kind)
 /// Closes this screen and opens the lobby of the conquest.
 void CQPage::gotoClose()
 {
-    GameView::loadPage(kind_ == GuildWarLogic::ClanWar            ? "clanwar"
-                       : kind_ == GuildWarLogic::PersonalConquest ? "gcq3_join"
-                                                                  : "guildwar");
-    GuildWarLogic::doReloadDetail(); // loads the new state, because the war may be over
-    PlayerLogic::reqPlayerInfo();    // the prize comes by mail
+    if (kind_ == Conquest::OfGuilds) returnTo(GameData::guildwar);
+    if (kind_ == Conquest::OfClans) GameView::loadPage("clanwar");
+    if (kind_ == Conquest::OfPlayers) returnTo(GameData::gcq3Main);
+    PlayerLogic::reqPlayerInfo(); // the prize comes by mail
     InterSwf::chat_org_on.update();
     SoundControl::playBgm("bgm_town");
     close();

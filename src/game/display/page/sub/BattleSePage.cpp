@@ -36,7 +36,7 @@ void gotoGcq3()
     if (refusesGuest()) return;
     if (const int level = GameData::levelFor("gcq3"); GameData::player->level < level)
         return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_LEVEL", level));
-    if (!GameData::gcq3Main.chkGcq3Main()) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_NO_GCQ3"));
+    if (!GameData::gcq3Main.chkGcqMain()) return SimplePopup::load(L::g("UI_PAGE_BATTLE_SE_TEXT_NO_GCQ3"));
     Gcq3JoinPage::load();
 }
 
@@ -65,5 +65,5 @@ void BattleSePage::onChanged()
 {
     BattlePage::onChanged();
     part<TextField>("text_clan").setText(ClanData::getClanMsg("battle_page"));
-    part<DisplayObject>("btn_battle_gcq3").visible = GameData::gcq3Main.chkGcq3Main() != nullptr;
+    part<DisplayObject>("btn_battle_gcq3").visible = GameData::gcq3Main.chkGcqMain() != nullptr;
 }

@@ -1,6 +1,7 @@
 #include "game/display/page/sub/ClanWarPage.h"
 
 #include "game/data/ClanData.h"
+#include "game/data/GcqData.h"
 #include "game/display/page/pop/CQPage.h"
 #include "game/display/page/pop/ClanWarVsPage.h"
 #include "game/display/popup/main/FuncDescPopup.h"
@@ -31,19 +32,18 @@ void ClanWarPage::load()
 
 void ClanWarPage::onCreated()
 {
-    refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
+    refreshes_ = GuildWarLogic::clanwar_refresh_timer.complete.watch([this] {
         if (!shown()) return;
         TownLogic::doReqClanWarMsgList(); // reloads the texts about the war, which may be over
         GuildWarLogic::doReloadClanDetail();
     });
     onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(clan_war_help); });
     onTap(part("btn_vs"), "btn_click1", [] { open<ClanWarVsPage>(); });
-    onTap(part("btn_join"), "btn_click1", [] { Page::open<CQPage>(GuildWarLogic::ClanWar); });
+    onTap(part("btn_join"), "btn_click1", [] { Page::open<CQPage>(Conquest::OfClans); });
 }
 
 void ClanWarPage::onActivated()
 {
-    GuildWarLogic::cq_type = GuildWarLogic::ClanWar;
     onChanged();
     TownLogic::doReqClanWarMsgList();
     GuildWarLogic::doReloadClanDetail();
@@ -51,7 +51,7 @@ void ClanWarPage::onActivated()
 
 void ClanWarPage::onDeactivated()
 {
-    GuildWarLogic::refresh_guildwar.setCount(0);
+    GuildWarLogic::clanwar_refresh_timer.setCount(0);
 }
 
 void ClanWarPage::onChanged()

@@ -1,7 +1,6 @@
 #include "game/display/page/sub/Gcq3JoinPage.h"
 
 #include "game/data/GameData.h"
-#include "game/display/page/pop/CQPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -19,55 +18,43 @@ constexpr int personal_conquest_help = 11;
 
 void Gcq3JoinPage::load()
 {
-    GuildWarLogic::doAuthGcq3([] { open<Gcq3JoinPage>(); });
+    GuildWarLogic::doAuth(GameData::gcq3Main, [] { open<Gcq3JoinPage>(); });
 }
 
 void Gcq3JoinPage::onCreated()
 {
     instMenu.ranking = 3;
-    refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
-        if (shown()) GuildWarLogic::doReloadDetail();
-    });
     onTap(part("btn_desc"), "btn_click1", [] { Popup::open<FuncDescPopup>(personal_conquest_help); });
-    gate.onJoin([this] {
+    gate.load(GameData::gcq3Main, [this] {
         if (gate.refusal.empty())
-            DecidePopup::load(L::g("UI_PAGE_GCQ3_JOIN_TEXT_DECIDE_POPUP_JOIN"), &GuildWarLogic::doJoinGcq3);
+            DecidePopup::load(L::g("UI_PAGE_GCQ3_JOIN_TEXT_DECIDE_POPUP_JOIN"),
+                              [] { GuildWarLogic::doJoin(GameData::gcq3Main); });
         else
             SimplePopup::load(gate.refusal);
     });
-    gate.onLeave(&GuildWarLogic::onLeave);
-    gate.onEnter([] { Page::open<CQPage>(GuildWarLogic::PersonalConquest); });
     ticks_ = GameData::gcq3Main.enter_timer.watch({this, &Gcq3JoinPage::onChanged});
 }
 
 void Gcq3JoinPage::onActivated()
 {
     onChanged();
-    GuildWarLogic::cq_type = GuildWarLogic::PersonalConquest;
-    GuildWarLogic::keepFresh();
+    GameData::gcq3Main.follow_timer.setCount(Conquest::pause);
     if (!GameData::player_gcq) PlayerLogic::reqPlayerGcqInfo(); // a player who is called to a war comes directly here
-}
-
-void Gcq3JoinPage::onDeactivated()
-{
-    GuildWarLogic::refresh_guildwar.setCount(0);
 }
 
 void Gcq3JoinPage::onChanged()
 {
     instMenu.Build();
-    const Gcq3Main& war = GameData::gcq3Main;
+    const Conquest& war = GameData::gcq3Main;
     const auto own = GameData::player_gcq;
     const bool is_over_limit = own && own->cq3_join >= own->cq3_join_max;
     gate.refusal = is_over_limit ? L::g("UI_CONST_MESSAGE_TEXT_MSG_not_enough_cq3_join") : "";
-    gate.Build(war.chkGcq3Main().get(), war.getState(), war,
-               std::to_string(war.getSlotSize()) + "/" + std::to_string(war.queue_size),
+    gate.Build(war, std::to_string(war.player_list.size()) + "/" + std::to_string(war.queue_size),
                {{L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_1"), 0, "cq-shield-0"},
                 {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_2"), 0, "cq-shield-1"},
                 {L::g("UI_PAGE_GCQ3_JOIN_TEXT_REGION_3"), 0, "cq-shield-2"}});
-    const bool is_at_war = war.getState() == EntryState::Matched || war.getState() == EntryState::Running;
     part<TextField>("text_title_players")
-        .setText(L::g(is_at_war ? "UI_PAGE_GCQ3_JOIN_TEXT_FIGHTING" : "UI_PAGE_GCQ3_JOIN_TEXT_WAITING"));
+        .setText(L::g(war.isMatched() ? "UI_PAGE_GCQ3_JOIN_TEXT_FIGHTING" : "UI_PAGE_GCQ3_JOIN_TEXT_WAITING"));
     const std::string players = listPlayers();
     part<TextField>("players.text_players").setText(players);
     part<DisplayObject>("instBlank").visible = players.empty();
@@ -81,11 +68,11 @@ std::string Gcq3JoinPage::listPlayers() const
 {
     constexpr int open = 5;
 
-    const Gcq3Main& war = GameData::gcq3Main;
-    const auto schedule = war.chkGcq3Main();
+    const Conquest& war = GameData::gcq3Main;
+    const auto schedule = war.chkGcqMain();
     std::string lines;
     if (schedule && schedule->getStateView() == open)
-        for (const auto& player : war.slot_list)
+        for (const auto& player : war.player_list)
             lines += (lines.empty() ? "" : "\n") + ("[" + L::g("UI_TEXT_LEVEL", player->level) + "]") + player->name;
     return lines;
 }

@@ -14,7 +14,6 @@ public:
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
-    void onDeactivated() override;
 
 private:
     std::string listPlayers() const;
@@ -22,5 +21,4 @@ private:
     ConquestGate& gate = part("gate");
     CBattleMenu& instMenu = part("instMenu");
     Registration ticks_; ///< the countdown to the war
-    Registration refreshes_;
 };

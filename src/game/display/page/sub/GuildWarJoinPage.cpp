@@ -4,7 +4,6 @@
 #include "game/data/GuildData.h"
 #include "game/data/RankingData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/page/pop/CQPage.h"
 #include "game/display/page/sub/GcqRankingPage.h"
 #include "game/display/popup/add/CalendarPopup.h"
 #include "game/display/popup/main/FuncDescPopup.h"
@@ -40,7 +39,7 @@ bool isOverLimit()
 void join()
 {
     if (const std::string reason = obstacle(); reason.empty())
-        GuildWarLogic::doJoin();
+        GuildWarLogic::doJoin(GameData::guildwar);
     else
         SimplePopup::load(reason);
 }
@@ -49,7 +48,7 @@ void join()
 
 void GuildWarJoinPage::load(Then<> left)
 {
-    GuildWarLogic::doAuth([left = std::move(left)] {
+    GuildWarLogic::doAuth(GameData::guildwar, [left = std::move(left)] {
         open<GuildWarJoinPage>();
         get<GuildWarJoinPage>()->whenGone(left);
     });
@@ -58,47 +57,34 @@ void GuildWarJoinPage::load(Then<> left)
 void GuildWarJoinPage::onCreated()
 {
     instMenu.ranking = 3;
-    refreshes_ = GuildWarLogic::refresh_guildwar.complete.watch([this] {
-        if (shown()) GuildWarLogic::doReloadDetail();
-    });
     onTap(part("btn_desc"), "btn_click1", [] { Popup::open<FuncDescPopup>(guild_war_help); });
     onTap(part("btn_rank"), "btn_click1", [] { open<GcqRankingPage>(); });
     onTap(part("btn_rank_reward"), "btn_click1", [] { Popup::open<GcqRewardPopup>(); });
     onTap(part("btn_calendar"), "btn_click1", [] { CalendarPopup::load(CalendarPopup::OfConquest); });
-    gate.onJoin(join);
-    gate.onLeave(&GuildWarLogic::onLeave);
-    gate.onEnter([] { Page::open<CQPage>(GuildWarLogic::GuildConquest); });
+    gate.load(GameData::guildwar, join);
     ticks_ = GameData::guildwar.enter_timer.watch({this, &GuildWarJoinPage::onChanged});
 }
 
 void GuildWarJoinPage::onActivated()
 {
     onChanged();
-    GuildWarLogic::cq_type = GuildWarLogic::GuildConquest;
-    GuildWarLogic::keepFresh();
+    GameData::guildwar.follow_timer.setCount(Conquest::pause);
     GuildWarLogic::reqAddInfo();
-}
-
-void GuildWarJoinPage::onDeactivated()
-{
-    GuildWarLogic::refresh_guildwar.setCount(0);
 }
 
 void GuildWarJoinPage::onChanged()
 {
     instMenu.Build();
-    const GuildWarMain& war = GameData::guildwar;
-    const EntryState state = war.getState();
-    const bool is_queue = state == EntryState::NotQueued || state == EntryState::Queued;
+    const Conquest& war = GameData::guildwar;
     std::vector<ConquestGate::Party> guilds;
     for (const auto& slot : war.getSlot())
         guilds.push_back(
             // The names stay hidden while the guilds wait.
-            {is_queue ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_READY") : slot->name, slot->grade, ""});
+            {war.isMatched() ? slot->name : L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_READY"), slot->grade, ""});
     gate.refusal = obstacle();
     if (gate.refusal.empty() && isOverLimit()) gate.refusal = L::g("UI_CONST_MESSAGE_TEXT_MSG_not_enough_cq3_join");
     gate.has_rewards = GameData::player->cq_reward <= 0;
-    gate.Build(war.chkGcqMain().get(), state, war, std::to_string(war.getSlotSize()) + "/3", guilds);
+    gate.Build(war, std::to_string(war.getSlotSize()) + "/3", guilds);
     BuildRanking();
 }
 

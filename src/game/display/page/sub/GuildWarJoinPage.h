@@ -15,7 +15,6 @@ public:
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
-    void onDeactivated() override;
 
 private:
     void BuildRanking();
@@ -23,5 +22,4 @@ private:
     ConquestGate& gate = part("gate");
     CBattleMenu& instMenu = part("instMenu");
     Registration ticks_; ///< the countdown to the war
-    Registration refreshes_;
 };
