@@ -196,9 +196,9 @@ Question& Question::beforeActions()
     return inTurn();
 }
 
-Question& Question::entersTheGame()
+Question& Question::causedBy(Cause cause)
 {
-    request_->is_of_login = true;
+    request_->cause = cause;
     return *this;
 }
 
@@ -208,18 +208,15 @@ Question& Question::asPost()
     return *this;
 }
 
-Question& Question::byItself()
-{
-    request_->is_in_background = true;
-    return *this;
-}
-
 Question& Question::inBackground()
 {
     constexpr double pause = 5000;
 
-    byItself().withoutCover().hidingRefusals().unlessAsked().ifLost(
-        {.follows = [](const std::shared_ptr<Request>& request) {
+    causedBy(Cause::Client)
+        .withoutCover()
+        .hidingRefusals()
+        .unlessAsked()
+        .ifLost({.follows = [](const std::shared_ptr<Request>& request) {
             PlayerScoped::later([request] { Comm::send(request); }, pause);
         }});
     return *this;

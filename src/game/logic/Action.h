@@ -115,11 +115,8 @@ public:
     /// Like `inTurn()`, for data that later actions need. If the data can't be loaded, the client doesn't send
     /// these actions.
     Question& beforeActions();
-    Question& entersTheGame(); ///< marks the question as a part of the login
     Question& asPost();
-    /// Marks a question that the client asks by itself: if the session has expired, the question may wait for the next
-    /// tap.
-    Question& byItself();
+    Question& causedBy(Cause cause); ///< for questions without which the player can go on, and for the login
 
     /// Asks without disturbing the player: no loading cover, no messages. If the answer is lost, the question is sent
     /// again after a few seconds. If the session has expired, the question may wait for the next tap. Use this function

@@ -271,7 +271,7 @@ void AttackLogic::deploy(int section_id, const std::array<int, 8>& heroes, const
 void AttackLogic::reqSectionData(int section_id, Then<> loaded)
 {
     Question request("defence/SectionData");
-    request.with("section_id", section_id).unchecked();
+    request.with("section_id", section_id).hidingRefusals().whenRefused(loaded);
     if (!loaded) request.withoutCover();
     request.send(std::move(loaded));
 }

@@ -180,7 +180,7 @@ void loginDevice(const GameServer::Callback& callback)
 {
     Question request = askForDevice();
     if (!is_in) request.withoutCover();
-    request.entersTheGame()
+    request.causedBy(Cause::Login)
         .whenRefused(leadBack)
         .ifLost([callback] { askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); }); })
         .send([callback](const Answer& answer) {
@@ -206,6 +206,7 @@ Question askForGame()
     request.with("uid1", prop.uid1)
         .with("uid2", prop.uid2)
         .with("provider", prop.provider)
+        .mustHold("player")
         .storing({.replaces = {"hero_list", "item_list", "equip_list", "rune_list"}, .checks_quests = false});
     if (!identity.platform.empty())
         request.with("platform", identity.platform)
@@ -217,7 +218,7 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
 {
     identity = player;
     Question request = askForGame();
-    request.withoutCover().unlessAsked().mustHold("player").whenRefused(leadBack).ifLost(
+    request.withoutCover().unlessAsked().whenRefused(leadBack).ifLost(
         [callback, player] { askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, player); }); });
     request.send([callback](const Answer& answer) {
         is_in = true;
@@ -339,7 +340,7 @@ void GameServer::userLogin(Callback callback)
 void GameServer::renewGame()
 {
     // Waits for its turn, because a login can end the session of an action that is still in flight.
-    askForGame().inBackground().inTurn().mustHold("player").send([](const Answer& answer) {
+    askForGame().inBackground().inTurn().send([](const Answer& answer) {
         reloadQuests(answer);
         Comm::outdateAnswers(); // the server may have returned the price of a battle
         PlayerLogic::reqTimerReset();
@@ -348,15 +349,10 @@ void GameServer::renewGame()
 
 void GameServer::reloadBeforeActions(Callback reloaded, Callback lost)
 {
-    askForGame()
-        .beforeActions()
-        .withoutCover()
-        .mustHold("player")
-        .ifLost(std::move(lost))
-        .send([reloaded](const Answer& answer) {
-            reloadQuests(answer);
-            reloaded();
-        });
+    askForGame().beforeActions().withoutCover().ifLost(std::move(lost)).send([reloaded](const Answer& answer) {
+        reloadQuests(answer);
+        reloaded();
+    });
     PlayerLogic::reqTimerReset();
 }
 
@@ -374,8 +370,12 @@ void GameServer::returnToTitle()
 void GameServer::renewSession(Callback entered)
 {
     loginDevice([entered = std::move(entered)] {
-        askForGame().inTurn().entersTheGame().hidingRefusals().mustHold("player").whenRefused(leadBack).send(
-            [entered](const Answer& answer) {
+        askForGame()
+            .inTurn()
+            .causedBy(Cause::Login)
+            .hidingRefusals()
+            .whenRefused(leadBack)
+            .send([entered](const Answer& answer) {
                 reloadQuests(answer);
                 entered();
             });

@@ -138,7 +138,7 @@ void GuildWarLogic::doAuthClan(Then<> entered)
 
 void GuildWarLogic::renewSession(Then<> renewed)
 {
-    login().entersTheGame().withoutCover().hidingRefusals().whenRefused(renewed).ifLost(renewed).send(renewed);
+    login().causedBy(Cause::Login).withoutCover().hidingRefusals().whenRefused(renewed).ifLost(renewed).send(renewed);
 }
 
 void GuildWarLogic::resume(int pause)

@@ -39,7 +39,7 @@ void fetchTerms(const std::string& address, std::string& text, const Then<>& loa
 
 void PlayerLogic::reqPlayerInfo()
 {
-    Question("player/PlayerInfo").inBackground().unchecked().send();
+    Question("player/PlayerInfo").inBackground().send();
 }
 
 void PlayerLogic::reqDailyUpdate()
@@ -58,7 +58,7 @@ void PlayerLogic::reqDailyUpdate()
 
 void PlayerLogic::reqTimerReset()
 {
-    Question("player/TimerReset").inBackground().unchecked().send();
+    Question("player/TimerReset").inBackground().send();
 }
 
 void PlayerLogic::reqPlayerGcqInfo()

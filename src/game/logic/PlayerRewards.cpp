@@ -24,7 +24,7 @@ bool hidesVelloc()
 
 void PlayerLogic::reqChkLoginReward()
 {
-    Action("player/doChkLoginRewardChk").withoutCover().unchecked().send();
+    Action("player/doChkLoginRewardChk").withoutCover().hidingRefusals().send();
 }
 
 void PlayerLogic::getEventFirstReward()

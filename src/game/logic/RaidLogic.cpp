@@ -57,7 +57,7 @@ void RaidLogic::reload()
 
 void RaidLogic::raidPlayerInfo()
 {
-    Question("raid/RaidPlayerData").inBackground().unchecked().send();
+    Question("raid/RaidPlayerData").inBackground().send();
 }
 
 void RaidLogic::onRaidBattle(Fought fought)

@@ -80,16 +80,16 @@ void renewAtNextTap()
 /// Handles a refusal of the game server. The client logs in again, unless the request was refused after a login.
 bool repeatAtGame(Request& request)
 {
-    if (request.is_in_background && !mayLogIn()) {
+    if (request.cause == Cause::Client && !mayLogIn()) {
         renewAtNextTap();
         return true;
     }
-    if (request.is_of_login || std::exchange(request.was_sent_after_login, true)) {
+    if (request.cause == Cause::Login || std::exchange(request.was_sent_after_login, true)) {
         game().setSession(Session::Renewing); // the server would refuse the queued actions, too
         GameServer::returnToTitle();
         return false;
     }
-    if (request.is_in_background) by_itself_at = Clock::now();
+    if (request.cause == Cause::Client) by_itself_at = Clock::now();
     renew();
     return true;
 }
@@ -101,13 +101,13 @@ bool repeatElsewhere(Request& request)
 {
     constexpr double longest = 10'000;
 
-    if (request.is_of_login || (request.is_in_background && pause.pending())) return false;
+    if (request.cause == Cause::Login || (request.cause == Cause::Client && pause.pending())) return false;
     if (std::exchange(request.was_sent_after_login, true)) {
         pause = Clock::after(longest, [] {});
         return false;
     }
     XmlUrlLoader& channel = Comm::channel(request.server);
-    const Session needed = request.is_in_background ? Session::Waiting : Session::Renewing;
+    const Session needed = request.cause == Cause::Client ? Session::Waiting : Session::Renewing;
     if (channel.session() >= needed) return true; // the client has asked already
     channel.setSession(needed);
 
@@ -120,9 +120,8 @@ bool repeatElsewhere(Request& request)
             end();
     };
     Question question("player/PlayerInfo");
-    if (request.is_in_background) question.byItself();
     if (!request.is_covered) question.withoutCover();
-    question.hidingRefusals().whenRefused(goOn).ifLost(goOn).send(goOn);
+    question.causedBy(request.cause).hidingRefusals().whenRefused(goOn).ifLost(goOn).send(goOn);
     return true;
 }
 

@@ -29,7 +29,7 @@ std::shared_ptr<Request> makeGet(Request::Server server, const std::string& page
     request->server = server;
     request->kind = kind;
     request->is_covered = false;
-    request->is_in_background = !request->takesTurn();
+    if (!request->takesTurn()) request->cause = Cause::Client;
     request->page = page;
     request->callback = std::move(callback);
     if (failed) request->if_lost.follows = [failed = std::move(failed)](const auto&) { failed(); };

@@ -32,6 +32,13 @@ struct IfLost {
     bool compares = false; ///< whether `follows` needs to know what the player owned before the request
 };
 
+/// Why a request is sent. While the session is expired, the cause decides whether the request has to wait.
+enum class Cause {
+    Player, ///< the player waits for the answer
+    Client, ///< the client asks by itself, for example at the end of a countdown
+    Login
+};
+
 /// A request to a server, and what happens with its answer.
 struct Request {
     enum class State { None, Wait, Send, Ok, Error };
@@ -41,6 +48,7 @@ struct Request {
     int id = 0;
     Server server = Server::Game;
     Kind kind = Kind::Asks;
+    Cause cause = Cause::Player;
 
     /// Identifies an action that is sent again, so that the server carries it out only once.
     std::string idempotency_key;
@@ -48,8 +56,7 @@ struct Request {
     std::string page; ///< the path, such as "hero/doEquip", with the parameters of a GET request
     std::string form; ///< the parameters of a POST request
     bool is_post = false;
-    bool is_covered = true;        ///< whether the loading cover is shown until the answer arrives
-    bool is_in_background = false; ///< see `Question::byItself()`
+    bool is_covered = true; ///< whether the loading cover is shown until the answer arrives
     std::function<void(const Element& answer)> callback;
     /// Called in place of `callback` when the client finds out that the server had carried out the request before.
     /// `calls_refused`: whether to call the function of `Action::whenRefused()`, too.
@@ -58,7 +65,6 @@ struct Request {
     /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
     std::string must_hold;
     bool is_required = false; ///< whether a refusal is treated as a lost answer
-    bool is_of_login = false; ///< whether the request is part of the login, and is sent without a valid session
     /// Whether the server has refused the request before, because the session had expired. If the server refuses it
     /// once more, another login can't help.
     bool was_sent_after_login = false;

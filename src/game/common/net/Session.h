@@ -9,8 +9,8 @@ struct Request;
 /// so.
 enum class Session {
     Valid,
-    Waiting,  ///< expired: questions that the client asks by itself have to wait, for example for the next tap
-    Renewing, ///< only the requests of the login are sent
+    Waiting,  ///< expired: requests with `Cause::Client` have to wait, for example for the next tap
+    Renewing, ///< only requests with `Cause::Login` are sent
 };
 
 /// Called when a server has refused a request because the session has expired. Returns true if the request stays in the

@@ -82,8 +82,8 @@ void XmlUrlLoader::setSession(Session session)
 
 bool XmlUrlLoader::maySend(const Request& request) const
 {
-    return request.is_of_login || session_ == Session::Valid ||
-           (session_ == Session::Waiting && !request.is_in_background);
+    if (session_ == Session::Waiting) return request.cause != Cause::Client;
+    return session_ == Session::Valid || request.cause == Cause::Login;
 }
 
 /// Returns whether the request is in flight or about to be sent.
@@ -196,7 +196,7 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
     if (request->may_be_done) request->is_wanted = {}; // a change may be the request's own effect
     request->state = Request::State::Error;
     // Later actions fail, too, so that all can be retried in the same order.
-    if (request->takesTurn() && !request->is_in_background && !request->is_of_login)
+    if (request->takesTurn() && request->cause == Cause::Player)
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));
     serve();
     for (const auto& other : failed)
