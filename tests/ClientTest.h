@@ -43,7 +43,7 @@ protected:
     /// Reads records as if the server had sent them in an answer.
     static void receive(const std::string& records, const UpdateOptions& options = {});
 
-    void seconds(double count); ///< runs the game for `count` seconds of game time
+    void seconds(double count); ///< runs the game for `count` seconds of game time; no answers arrive meanwhile
 
     /// Returns the keys of the shown screens, from the bottom up.
     static std::vector<std::string> shown();

@@ -24,13 +24,11 @@ constexpr double frame = 1000.0 / 24;
 
 // `until()` gives up when both of these time-outs have passed.
 constexpr auto patience = std::chrono::seconds(100); ///< real time
-constexpr double idle_patience = 10 * 60 * 1000;     ///< game time without a request in flight, in milliseconds
-
-/// How long each frame waits for an answer, in real milliseconds. Without these pauses, a battle could end
-/// before the server has answered.
-constexpr double patience_of_a_frame = 10;
+constexpr double patience_in_game = 10 * 60 * 1000;  ///< game time, in milliseconds
 
 std::string address; ///< the URL of the local server
+
+int held = 0; ///< how many answers the server holds back; see "held" in Spoiler.h
 
 } // namespace
 
@@ -60,17 +58,21 @@ void OnlineTest::TearDown()
 bool OnlineTest::until(const std::function<bool()>& condition)
 {
     const auto end = std::chrono::steady_clock::now() + patience;
-    double idle = 0;
+    const double end_in_game = Clock::now() + patience_in_game;
     while (!condition()) {
-        if (!Http::active()) idle += frame;
-        if (idle > idle_patience && std::chrono::steady_clock::now() > end) {
+        if (Clock::now() > end_in_game && std::chrono::steady_clock::now() > end) {
             std::cout << "Timed out; " << situation();
             return false;
         }
-        Http::wait(Http::active() ? patience_of_a_frame : 0);
+        receiveAnswers();
         Clock::step(frame);
     }
     return true;
+}
+
+void OnlineTest::receiveAnswers()
+{
+    while (Http::wait(10) > held) continue;
 }
 
 bool OnlineTest::untilShown(const std::string& key)
@@ -89,7 +91,7 @@ void OnlineTest::pass(double minutes)
 
 void OnlineTest::waitForCover()
 {
-    EXPECT_TRUE(until([] { return GameView::getLoadingCount() == 0 && !Comm::waits(); })) << "the loading cover stays";
+    EXPECT_TRUE(until([] { return GameView::getLoadingCount() == 0 && !Http::active(); })) << "the loading cover stays";
 }
 
 void OnlineTest::login()
@@ -148,6 +150,7 @@ std::string OnlineTest::asOther(const std::string& page, const std::string& who)
 
 void OnlineTest::spoil(const std::string& path, const std::string& kind, int times, const std::string& body)
 {
+    held = kind == "held" ? times : 0;
     ask("next?" + Parameters({{"path", path}, {"kind", kind}, {"times", std::to_string(times)}}).encoded(), body);
 }
 

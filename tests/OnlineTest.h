@@ -10,12 +10,15 @@ protected:
     ~OnlineTest() override;
     void TearDown() override;
 
-    /// Runs frames and receives answers until the condition is true. Returns false after a time-out.
+    /// Runs frames until the condition is true. Returns false after a time-out. All answers arrive before the next
+    /// frame, so that a busy machine doesn't look like a slow server. To simulate a slow server, use the fault "held".
     static bool until(const std::function<bool()>& condition);
+    static void receiveAnswers(); ///< waits for all answers except held ones, while the game's clock stands still
     static bool untilShown(const std::string& key);
     static void pass(double minutes); ///< lets time pass while nobody touches the screen
 
-    void waitForCover() override; ///< waits until all requests are answered and the loading cover has disappeared
+    /// Waits until all requests are answered, all downloads are complete, and the loading cover has disappeared.
+    void waitForCover() override;
 
     /// Logs in and waits until the town has loaded everything.
     void login();

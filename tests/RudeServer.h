@@ -5,12 +5,16 @@
 #include <unistd.h>
 
 #include <deque>
+#include <functional>
 #include <set>
 #include <stdexcept>
 #include <string>
 #include <utility>
 
-/// Answers requests, and closes some connections too early. Works only while a test calls `serve()`.
+#include "platform/Clock.h"
+#include "platform/Http.h"
+
+/// Answers requests, and closes some connections too early. Works only while a test calls `serveUntil()`.
 class RudeServer {
 public:
     RudeServer()
@@ -31,6 +35,22 @@ public:
         ::close(listener_);
     }
 
+    /// Runs the game and answers its requests until the condition is true.
+    void serveUntil(const std::function<bool()>& condition)
+    {
+        while (!condition()) {
+            serve();
+            Http::wait(1);
+            Clock::step(50);
+        }
+    }
+
+    std::string address;
+    std::string asked;                  ///< all requests, with their headers
+    std::string silent_on;              ///< requests that contain this text get no answer
+    std::deque<std::string> last_words; ///< the next answers; each one ends its connection
+
+private:
     void serve()
     {
         if (const int connection = ::accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK); connection >= 0)
@@ -55,12 +75,6 @@ public:
         }
     }
 
-    std::string address;
-    std::string asked;                  ///< all requests, with their headers
-    std::string silent_on;              ///< requests that contain this text get no answer
-    std::deque<std::string> last_words; ///< the next answers; each one ends its connection
-
-private:
     int listener_ = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
     std::set<int> connections_;
 };

@@ -36,11 +36,7 @@ protected:
         const auto note = [&](double received, double total) { progress = {received, total}; };
         Http::download(
             server.address, "film", [&](const HttpAnswer& answer) { result = answer; }, note);
-        while (!result) {
-            server.serve();
-            Http::wait(1);
-            Clock::step(50);
-        }
+        server.serveUntil([&] { return result.has_value(); });
         return *result;
     }
 

@@ -637,7 +637,9 @@ TEST_F(Editions, DoubleTapLogsInOnce)
 {
     begin("mirrin_ios", false);
     ASSERT_TRUE(until([] { return canTap("btn_mirrin_login"); }));
-    for (int taps = 0; taps < 2; ++taps) tap("btn_mirrin_login");
+    tap("btn_mirrin_login");
+    ASSERT_TRUE(canTap("btn_mirrin_login"));
+    tapUnchecked("btn_mirrin_login"); // before the app answers
     ASSERT_TRUE(untilShown("frame"));
     waitForCover();
     const std::string asked = newRequests();

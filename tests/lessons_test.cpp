@@ -88,7 +88,7 @@ protected:
         int steps = 0;
         std::string way, lesson;
         const auto isUnfinished = [this] {
-            EXPECT_TRUE(until([] { return !Http::active() && GameView::getLoadingCount() == 0; }));
+            waitForCover();
             seconds(3);                                                            // until the toasts have faded
             return GameData::player->tutorial == 0 || shown().back() == "connect"; // "connect" is the retry popup
         };
@@ -112,7 +112,7 @@ protected:
         for (int steps = 0; shown().back() != screen && steps < 20; ++steps) {
             waitForCover();
             Hands::followGuide();
-            seconds(1);
+            seconds(3);
         }
         EXPECT_EQ(shown().back(), screen);
     }
@@ -150,7 +150,7 @@ protected:
     static void rush(unsigned seed, double delay)
     {
         constexpr int most_taps = 1500; ///< allowed in one tutorial quest; more taps mean that the player is stuck
-        constexpr double pause = 100, patience = 1000;
+        constexpr double pause = 100;
 
         std::vector<std::string> known_ways;
         for (const auto& [lesson, steps] : ConstMessage::DATA)
@@ -174,7 +174,7 @@ protected:
                 tapAgain();
             Clock::step(pause);
             if (Clock::now() < answers) continue;
-            if (Http::active()) Http::wait(patience);
+            receiveAnswers();
             answers = Clock::now() + delay;
         }
     }

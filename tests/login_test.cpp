@@ -182,8 +182,13 @@ TEST_F(Login, NewPlayersCanTypeAtOnce)
 /// again.
 TEST_F(Login, SlowConnectionLoadsNothingTwice)
 {
-    spoil("game/auth/DeviceLogin", "late");
-    login();
+    spoil("game/auth/DeviceLogin", "held");
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    tap("btn_connect");
+    pass(0.1);
+    spoil("game/auth/DeviceLogin", "held", 0);
+    ASSERT_TRUE(untilShown("frame"));
+    waitForCover();
     std::istringstream requests(newRequests());
     std::set<std::string> paths;
     for (std::string request; std::getline(requests, request);)
@@ -307,17 +312,18 @@ TEST_F(Login, RefusedLoginShowsItsReason)
 TEST_F(Login, LateTablesAfterARefusalAreIgnored)
 {
     const std::string refusal = "<r><message type='2'>invalid_login</message></r>";
-    const std::string late = "<r><hero_model_list/>" + std::string(300, ' ') + "</r>";
+    const std::string late = "<r><hero_model_list/></r>";
     for (const bool hurries : {false, true}) {
         start();
         spoil("game/auth/DeviceLogin", "answer", 1, refusal);
-        spoil("game/model/HeroModelList", "drip", 1, late);
+        spoil("game/model/HeroModelList", "held", 1, late);
         ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
         tap("btn_connect");
         ASSERT_TRUE(untilShown("simple"));
         seconds(0.4);
         tapUnchecked("btn_ok"); // while the tables are still loading
         seconds(0.4);
+        spoil("game/model/HeroModelList", "held", 0);
         if (!hurries) waitForCover();
         EXPECT_FALSE(Page::getPage("title")->findPart("loading_bar")->visible);
         tapUnchecked("btn_connect");
@@ -423,12 +429,11 @@ TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
     std::string come;
     GameServer::returnToTitle();
     ASSERT_TRUE(untilShown("simple"));
-    spoil("game/player/PlayerInfo", "late");
     Question("player/PlayerInfo").withoutCover().send([&](const Answer&) { come += " an answer"; });
     PlayerScoped::later([&] { come += " a delayed call"; }, 1000);
     tapUnchecked("btn_ok"); // without waiting for the answer
-    ASSERT_TRUE(untilShown("title"));
-    seconds(3);
+    seconds(3);             // the answer arrives afterwards
+    EXPECT_THAT(shown(), Contains("title"));
     EXPECT_TRUE(until([] { return !Http::active(); }));
     EXPECT_EQ(come, "");
 }

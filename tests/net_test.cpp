@@ -141,13 +141,12 @@ TEST_F(Channel, ReloadGetsANewAnswerEachTime)
     Comm::initBase(server.address);
     GameServer::renewGame();
     const std::regex key("Idempotency-Key: \\S+");
-    EXPECT_TRUE(until([&] {
-        server.serve();
+    server.serveUntil([&] {
         std::set<std::string> keys;
         for (std::sregex_iterator at(server.asked.begin(), server.asked.end(), key), end; at != end; ++at)
             keys.insert(at->str());
         return keys.size() == 2;
-    }));
+    });
 }
 
 TEST_F(Channel, BackgroundAnswersKeepTheLoadingCover)
@@ -180,7 +179,7 @@ TEST_F(Channel, BackgroundRequestsFailSilently)
         refresh(what);
         EXPECT_EQ(GameView::getLoadingCount(), 0) << int(what);
     }
-    EXPECT_TRUE(until([] { return !Comm::waits(); }));
+    EXPECT_TRUE(until([] { return !Http::active(); }));
     EXPECT_THAT(shown(), Not(Contains("connect")));
     for (int visits = 0; visits < 12; ++visits) refresh(Refresh::Player);
     Comm::initBase(GameData::myServer->baseUrl());
@@ -210,30 +209,24 @@ TEST_F(Channel, ActionsAreRetriedOnlyWithThePlayersConsent)
     RudeServer server;
     server.silent_on = "PlayerInfo";
     Comm::initBase(server.address);
-    const auto untilServed = [&](const std::function<bool()>& condition) {
-        return until([&] {
-            server.serve();
-            return condition();
-        });
-    };
     bool answered = false;
     const auto done = [&](const Answer&) { answered = true; };
     Question("player/PlayerInfo").send(done);
-    ASSERT_TRUE(untilServed([] { return canTap("btn_ok"); }));
+    server.serveUntil([] { return canTap("btn_ok"); });
     EXPECT_EQ(count(server.asked, "PlayerInfo"), 3u) << "the client sends questions again by itself";
     server.silent_on = "doBuy";
-    tap("btn_ok");
-    ASSERT_TRUE(untilServed([&] { return answered; }));
+    tapUnchecked("btn_ok"); // `tap()` would wait for answers, but the server works only in `serveUntil()`
+    server.serveUntil([&] { return answered; });
 
     answered = false;
     Action("item/doBuy").send(done); // uses the connection of the last request, which is still open
     for (std::size_t times = 1; times < 3; ++times) {
-        ASSERT_TRUE(untilServed([] { return canTap("btn_ok"); }));
+        server.serveUntil([] { return canTap("btn_ok"); });
         EXPECT_EQ(count(server.asked, "doBuy"), times);
-        tap("btn_ok");
+        tapUnchecked("btn_ok");
     }
     server.silent_on = "nothing";
-    ASSERT_TRUE(untilServed([&] { return answered; }));
+    server.serveUntil([&] { return answered; });
     EXPECT_EQ(count(server.asked, "doBuy"), 3u);
 }
 

@@ -107,12 +107,13 @@ TEST_F(Purchases, LostAnswersCostNothing)
     untilQuiet();
     EXPECT_EQ(gold(), before + 600);
 
-    spoil("store/consume", "drip", 1, std::string(400, ' '));
+    spoil("store/consume", "held");
     newRequests();
     Billing::consume("x");
     Billing::purchase(pack()->code);
     EXPECT_THAT(newRequests(), Not(HasSubstr("store/buy")))
         << "the new purchase would be consumed without being credited";
+    spoil("store/consume", "held", 0);
     EXPECT_TRUE(until([] { return newRequests().find("store/buy") != std::string::npos; })) << "it must follow";
 }
 

@@ -73,6 +73,7 @@ TEST_F(Towers, StayWhenTheSectionsRecordIsLate)
     spoil("game/defence/SectionData", "answer", 1, "<r/>");
     tapPlace(4);
     EXPECT_TRUE(until([] { return canTap("instDxHeroSelect"); }));
+    seconds(1);          // waits until the menus are hidden
     tap(Point{640, 20}); // closes the list of heroes
     seconds(1);
 

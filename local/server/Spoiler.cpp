@@ -137,8 +137,8 @@ bool Spoiler::answer(const std::string& path, httplib::Response& response)
     const auto ordered = orderFor(path);
     if (!ordered) return false;
     const Order& order = *ordered;
-    if (order.kind == "lost" || order.kind == "late" || order.kind == "held" ||
-        (order.kind == "changed" && order.body.empty())) {
+    if (order.body.empty() &&
+        (order.kind == "lost" || order.kind == "late" || order.kind == "held" || order.kind == "changed")) {
         spoils = order.kind;
         return false;
     }
@@ -160,6 +160,7 @@ bool Spoiler::answer(const std::string& path, httplib::Response& response)
         });
     } else {
         response.set_content(body, xml);
+        if (order.kind == "held") hold(response);
     }
     return true;
 }

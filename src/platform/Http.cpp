@@ -349,22 +349,23 @@ void Http::post(const std::string& address, const std::string& form, Done done)
     send(transfer);
 }
 
-void Http::poll()
+int Http::poll()
 {
     // A callback may send another request. So repeat the loop until no further answer is complete.
     int running = 0;
     do {
-        if (!active()) return;
+        if (!active()) return 0;
         curl_multi_perform(client().multi, &running);
     } while (answerFinished());
+    return running;
 }
 
-void Http::wait(double milliseconds)
+int Http::wait(double milliseconds)
 {
     // An answer may arrive while its request is being sent. `curl_multi_poll()` wouldn't notice it, so check first.
     if (active() && !answerFinished())
         curl_multi_poll(client().multi, nullptr, 0, int(std::ceil(milliseconds)), nullptr);
-    poll();
+    return poll();
 }
 
 bool Http::active()
