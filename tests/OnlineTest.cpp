@@ -143,6 +143,7 @@ std::string OnlineTest::asOther(const std::string& page, const std::string& who)
     httplib::Client other(address);
     other.set_read_timeout(std::chrono::hours(1)); // by default, an answer that takes five seconds counts as lost
     const auto answer = other.Get("/" + page, {{"Cookie", cookie}});
+    EXPECT_TRUE(answer && answer->status == 200) << page;
     if (!answer) return "";
     if (answer->has_header("Set-Cookie")) cookie = answer->get_header_value("Set-Cookie");
     return answer->body;

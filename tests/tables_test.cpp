@@ -235,7 +235,7 @@ TEST_F(ServerTables, TowerValuesAndShopTabsAreValid)
 
 TEST_F(ServerTables, EveryPictureHasADrawing)
 {
-    EXPECT_EQ(ask("undrawn"), "");
+    EXPECT_EQ(asOther("local/undrawn"), ""); // `ask()` has a time-out, but the server draws all pictures
 }
 
 /// Returns the distance between a point and a route.

@@ -532,7 +532,7 @@ void Server::Running::addRoutesForTests()
     http.Post("/local/begin", [this](const httplib::Request& request, httplib::Response& response) {
         visit(request, response, [&](World& world) { world = World(request.body); });
     });
-    http.Post("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
+    http.Get("/local/undrawn", [](const httplib::Request&, httplib::Response& response) {
         std::string missing;
         std::set<std::string> lands; // to save time, only one map of each land is checked
         for (const std::string& name : Tables::pictures()) try {
