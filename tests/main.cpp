@@ -108,34 +108,21 @@ int main(int count, char** words)
 
     const std::vector<std::string> names = chosenTests();
     const bool shows_progress = ::isatty(STDERR_FILENO);
-    const auto clearProgress = [&] {
-        if (shows_progress) std::cerr << "\r\033[K";
-    };
     int passed = 0, failed = 0;
-    /// Tests that failed in the first run. At the end, each runs again while no other test is running, and only the
-    /// second result counts.
-    std::vector<std::string> repeated;
-    bool is_second_run = false;
     std::map<pid_t, Running> running;
     const auto finish = [&] {
         int status = 0;
         const pid_t ended = ::wait(&status);
         const auto [name, settings] = running.extract(ended).mapped();
         free.push_back(settings);
-        if (shows_progress && !is_second_run)
-            std::cerr << "\r[" << passed + failed + int(repeated.size()) + 1 << "/" << names.size() << "] ";
+        ++(status == 0 ? passed : failed);
         const std::string output = takeOutput(ended);
-        if (status == 0) return void(++passed);
-        const bool has_timed_out = WIFSIGNALED(status) && WTERMSIG(status) == SIGALRM;
-        const bool runs_again = !is_second_run && (!WIFSIGNALED(status) || has_timed_out);
-        if (runs_again)
-            repeated.push_back(name);
-        else
-            ++failed;
-        clearProgress();
-        std::cout << output << (runs_again ? "UNSTEADY: " : "FAILED: ") << name << endOf(status) << "\n\n";
+        if (shows_progress) std::cerr << "\r\033[K";
+        if (status != 0) std::cout << output << "FAILED: " << name << endOf(status) << "\n\n";
+        if (shows_progress && passed + failed < int(names.size()))
+            std::cerr << "[" << passed + failed << "/" << names.size() << "] ";
     };
-    const auto begin = [&](const std::string& name) {
+    for (const std::string& name : names) {
         while (free.empty()) finish();
         const std::string settings = free.back();
         free.pop_back();
@@ -149,19 +136,8 @@ int main(int count, char** words)
             return RUN_ALL_TESTS();
         });
         running[test] = {name, settings};
-    };
-    const auto finishAll = [&] {
-        while (!running.empty()) finish();
-    };
-    for (const std::string& name : names) begin(name);
-    finishAll();
-    clearProgress();
-    is_second_run = true;
-    for (const std::string& name : repeated) {
-        begin(name);
-        finishAll();
     }
-    for (const std::string& name : repeated) std::cout << "needed a second run: " << name << "\n";
+    while (!running.empty()) finish();
     std::cout << passed << " passed, " << failed << " failed\n";
     return failed == 0 && passed > 0 ? 0 : 1;
 }
