@@ -113,11 +113,6 @@ std::vector<std::shared_ptr<Request>> Comm::takeWaiting()
     return base.takeWaiting();
 }
 
-bool Comm::waits()
-{
-    return base.waits() || chat.waits() || conquest.waits();
-}
-
 void Comm::reset()
 {
     for (XmlUrlLoader* channel : {&base, &chat, &conquest}) channel->reset();

@@ -30,7 +30,6 @@ public:
                             Failed failed = {}, Request::Kind kind = Request::Kind::Asks);
 
     static void reset(); ///< drops all requests without calling their callbacks
-    static bool waits(); ///< whether any request is unanswered; for tests
 };
 
 /// The channel to the conquest server. Failures are handled as in `Comm::requestChat()`.

@@ -92,11 +92,6 @@ bool XmlUrlLoader::isAwaited(const Request& request) const
     return request.state == Request::State::Send || (request.state == Request::State::Wait && maySend(request));
 }
 
-bool XmlUrlLoader::waits() const
-{
-    return std::ranges::any_of(queue, [this](const auto& request) { return isAwaited(*request); });
-}
-
 void XmlUrlLoader::updateCover()
 {
     const int covers = std::ranges::count_if(

@@ -13,7 +13,6 @@ class XmlUrlLoader {
 public:
     void init(const std::string& key, const std::string& url);
     std::shared_ptr<Request> request(std::shared_ptr<Request> request);
-    bool waits() const;                                 ///< whether any request is in flight or about to be sent
     bool isIdempotent() const { return is_idempotent; } ///< whether the server supports idempotency keys
     void outdateAnswers() { ++turns; }                  ///< see `Comm::outdateAnswers()`
     void reset();                                       ///< drops all requests without calling their callbacks
