@@ -2,8 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
 #include <regex>
 #include <set>
+#include <thread>
 
 #include "OnlineTest.h"
 #include "RudeServer.h"
@@ -240,6 +242,23 @@ TEST_F(Channel, InterruptedAnswersArriveOnceAndWhole)
         ASSERT_TRUE(until([&] { return !Http::active(); }));
     }
     EXPECT_TRUE(bodies.front() == bodies.back()) << bodies.front().size() << " bytes, then " << bodies.back().size();
+}
+
+TEST_F(Channel, ManyAnswersDontDelayTheNextFrame)
+{
+    const std::string address = GameData::myServer->baseUrl() + "model/VipModelList";
+    int answers = 0;
+    for (int i = 0; i < 8; ++i)
+        Http::get(address, [&](const HttpAnswer&) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(20)); // as long as a large picture takes
+            ++answers;
+        });
+    while (Http::active()) {
+        const int before = answers;
+        Http::wait(10);
+        EXPECT_LE(answers - before, 2);
+    }
+    EXPECT_EQ(answers, 8);
 }
 
 /// The server stops supporting idempotency keys during the game. If an answer is lost, the player must still pay only

@@ -290,14 +290,14 @@ void finish(CURL* curl, CURLcode result)
     if (transfer->done) transfer->done(std::move(answer));
 }
 
-/// Passes all complete answers to their callbacks. Returns false if no answer was complete.
-bool answerFinished()
+/// Passes one complete answer to its callback. Returns false if there is none.
+bool answerNext()
 {
-    std::vector<std::pair<CURL*, CURLcode>> finished;
-    for (int left = 0; const CURLMsg* message = curl_multi_info_read(client().multi, &left);)
-        if (message->msg == CURLMSG_DONE) finished.emplace_back(message->easy_handle, message->data.result);
-    for (const auto& [curl, result] : finished) finish(curl, result);
-    return !finished.empty();
+    int left = 0;
+    const CURLMsg* message = curl_multi_info_read(client().multi, &left);
+    if (!message) return false;
+    finish(message->easy_handle, message->data.result);
+    return true;
 }
 
 } // namespace
@@ -351,20 +351,22 @@ void Http::post(const std::string& address, const std::string& form, Done done)
 
 int Http::poll()
 {
-    // A callback may send another request. So repeat the loop until no further answer is complete.
+    // Leaves the other answers for the next call if this takes long. Otherwise, many pictures in a row would delay the
+    // next frame.
+    constexpr double long_enough = 10; // milliseconds
+    const double begun = TimeUtil::upTime();
     int running = 0;
     do {
         if (!active()) return 0;
         curl_multi_perform(client().multi, &running);
-    } while (answerFinished());
-    return running;
+    } while (answerNext() && TimeUtil::upTime() - begun < long_enough);
+    return int(std::ranges::count_if(client().transfers, [](const auto& it) { return !it.second->pause.pending(); }));
 }
 
 int Http::wait(double milliseconds)
 {
     // An answer may arrive while its request is being sent. `curl_multi_poll()` wouldn't notice it, so check first.
-    if (active() && !answerFinished())
-        curl_multi_poll(client().multi, nullptr, 0, int(std::ceil(milliseconds)), nullptr);
+    if (active() && !answerNext()) curl_multi_poll(client().multi, nullptr, 0, int(std::ceil(milliseconds)), nullptr);
     return poll();
 }
 

@@ -42,8 +42,8 @@ public:
     /// Sends a form. Doesn't send the form again if the connection breaks.
     static void post(const std::string& address, const std::string& form, Done done);
 
-    /// Continues all transfers without waiting. Returns how many still wait for the network. Requests that pause before
-    /// the next attempt don't count.
+    /// Continues all transfers without waiting. Returns how many requests are unfinished. Those that pause before the
+    /// next attempt don't count.
     static int poll();
     static int wait(double milliseconds); ///< waits for the network, at most this long, and then polls
     static bool active();                 ///< whether any request is in flight
