@@ -9,12 +9,14 @@
 #include <csignal>
 #include <stdexcept>
 
+#include "bench.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/top/TitlePage.h"
 #include "game/main/Settings.h"
 #include "game/main/sub/GooglePlay.h"
+#include "platform/Canvas.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/Screen.h"
@@ -95,12 +97,13 @@ double Session::runUntil(const std::function<bool()>& condition)
     while (!condition()) {
         if (since(start) > longest)
             throw std::runtime_error("the game doesn't respond; are `local-server` and `modules` up to date?");
-        const double turn = since(start);
-        Http::poll();
-        Clock::turn(begun + since(start));
-        screen_->draw(Stage::root());
-        latest = std::max(latest, since(start) - turn - frame);
+        const double before = cpuMilliseconds();
         Http::wait(std::min(frame, std::max(0.0, Clock::nextDue() - begun - since(start))));
+        Clock::turn(begun + since(start));
+        Canvas canvas(1);
+        Stage::root().draw(canvas, {}, 1); // creates the pictures that are new on the screen
+        latest = std::max(latest, cpuMilliseconds() - before - frame);
+        screen_->draw(Stage::root());
     }
     return latest / frame;
 }

@@ -18,7 +18,8 @@ public:
     ~Session();
 
     /// Runs the game loop and draws until the condition is true. Returns how late the slowest frame was: 0 is on
-    /// time, 1 is one frame too late.
+    /// time, 1 is one frame too late. Counts the CPU time of the client, without the draw calls, which a graphics card
+    /// carries out for players.
     double runUntil(const std::function<bool()>& condition);
 
     double login(); ///< logs in; returns how late the slowest frame was, as `runUntil()` does
