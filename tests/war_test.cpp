@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "Files.h"
+#include "Tables.h"
 #include "conquest/War.h"
 
 namespace {
@@ -51,16 +53,24 @@ struct Calm : War {
     }
 };
 
-TEST(War, EachHomeCanWin)
+TEST(War, EachHomeOfALandCanWin)
 {
-    std::array<int, teams> won{};
-    for (unsigned seed = 0; seed < 60; ++seed) {
-        War war(Land(meadow), armies(), seed);
-        war.playTo(war_ticks);
-        ASSERT_TRUE(war.isOver());
-        ++won[war.winner()];
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    int lands = 0;
+    for (const Record& land : Tables::rows("conquest")) {
+        const std::string plan = land["plan"].text();
+        if (plan.empty()) continue;
+        ++lands;
+        std::array<int, teams> won{};
+        for (unsigned seed = 0; seed < 60; ++seed) {
+            War war(Land(plan), armies(), seed);
+            war.playTo(war_ticks);
+            ASSERT_TRUE(war.isOver());
+            ++won[war.winner()];
+        }
+        EXPECT_THAT(won, Each(Gt(10))) << plan << " " << testing::PrintToString(won);
     }
-    EXPECT_THAT(won, Each(Gt(10))) << testing::PrintToString(won);
+    EXPECT_GT(lands, 0);
 }
 
 /// A restarted server repeats all orders to restore a war, so the result must be the same.

@@ -12,6 +12,14 @@ namespace {
 /// `travel()` saves the game four times in each section of the campaign: before the battles 1, 6, 11 and 16.
 constexpr int parts = 4;
 
+/// Returns the player's saved game at a point of the campaign. For example, `progress` is 7.5 in the middle of
+/// section 7.
+const World& gameAt(const Journey& journey, double progress)
+{
+    const auto later = journey.upper_bound(int(progress * parts));
+    return later == journey.begin() ? later->second : std::prev(later)->second;
+}
+
 /// Returns the saved game of a player who has just reached this battle.
 World playerAt(const Record& stage, const Journey& journey)
 {
@@ -59,12 +67,6 @@ Journey travel(int last_section)
     };
     while (!journey.contains(last_section * parts + parts - 1) && player.calendar().size() < longest) player.playDay();
     return journey;
-}
-
-const World& gameAt(const Journey& journey, double progress)
-{
-    const auto later = journey.upper_bound(int(progress * parts));
-    return later == journey.begin() ? later->second : std::prev(later)->second;
 }
 
 Records stagesOf(int section_id, int type, int from, int to)

@@ -17,11 +17,10 @@ int lastSection();                       ///< returns the id of the campaign's l
 /// from 0 to 3.
 using Journey = std::map<int, World>;
 
-Journey travel(int last_section); ///< simulates a player until the end of `last_section`, but at most 90 days
+/// Does only what the game advises, and casts skills late.
+inline const Traveller::Habits newcomer{.caster = castLate, .is_new = true};
 
-/// Returns the player's saved game at a point of the campaign. For example, `progress` is 7.5 in the middle of
-/// section 7.
-const World& gameAt(const Journey& journey, double progress);
+Journey travel(int last_section); ///< simulates a player until the end of `last_section`, but at most 90 days
 
 Records stagesOf(int section_id, int type, int from, int to);
 defence::Battle::Documents documentsOf(const Record& stage, const Journey& journey);
@@ -29,16 +28,11 @@ defence::Battle::Documents documentsOf(const Record& stage, const Journey& journ
 // The functions below are called by `main()` in balance.cpp.
 
 bool isPlayer(const std::string& name);
-const Traveller::Habits& habitsOf(const std::string& name);
 
 /// Prints the results of one simulated player, or of all players if `name` is empty. Returns false if a result is
 /// clearly outside its limits.
 bool printPlayers(const std::string& name);
 
 void measureMonsters(const defence::Models& models, const Journey& journey);
-void measureTowers(const defence::Models& models, const std::vector<defence::Battle::Documents>& battles);
-void measureSkills(const defence::Models& models, const std::vector<defence::Battle::Documents>& battles);
-void measureRise(const defence::Models& models, const Traveller::Habits& habits);
-void measureSquads();
-void measureArena(const Journey& journey);
-void measureConquest();
+void measureSkills(const defence::Models& models, const Journey& journey);
+void measureRise(const defence::Models& models);

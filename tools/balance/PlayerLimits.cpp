@@ -33,12 +33,10 @@ const PlayerLimits all_limits[] = {
     {"careful", "casts skills at the right moment, and plays 75 minutes a day", {}, {94, 99}, {2, 8}, {25, 50}},
     {"hasty", "casts every skill as soon as possible", {.caster = castAll}, {86, 94}, {5, 15}},
     {"careless", "casts no skills", {.caster = leaveIt}, {74, 88}, {10, 24}},
-    {"busy", "like careful, but plays 20 minutes a day", {.minutes = 20}},
     {"keen", "like careful, but plays 3 hours a day", {.minutes = 180}},
-    {"premium", "like careful, but buys the premium pack", {.buys = "premium1"}},
     {"newcomer",
      "does only what the game advises; simulated until section 12",
-     {.caster = castLate, .is_new = true},
+     newcomer,
      {0, 100},
      {5, 20},
      {0, never},
@@ -213,11 +211,6 @@ void printStandings(const Runs& runs)
 bool isPlayer(const std::string& name)
 {
     return std::ranges::count(all_limits, name, &PlayerLimits::name) > 0;
-}
-
-const Traveller::Habits& habitsOf(const std::string& name)
-{
-    return limitsOf(name).habits;
 }
 
 bool printPlayers(const std::string& name)

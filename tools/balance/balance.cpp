@@ -1,15 +1,11 @@
-// Simulates players and battles, to see how hard the game is:
-//   build/balance                how players advance; fails if a result is clearly outside its limits
-//   build/balance careful        the same for one player: careful, hasty, careless, busy, keen, premium or newcomer
-//   build/balance rise newcomer  whether the player's heroes keep up with the enemies in the first twelve sections
-//   build/balance places         for all sections: how strong the enemies are, and how many stars players win
-//   build/balance 7              the battles of section 7 of the campaign
-//   build/balance monsters       how tough each monster is, and how to remove jumps in difficulty between sections
-//   build/balance towers         how strong the enemies are that each kind of tower can stop
-//   build/balance skills         how much stronger the enemies may be if a hero has a certain skill
-//   build/balance squads         whether the squad with more power wins
-//   build/balance arena          how a player of the campaign does in the arena
-//   build/balance conquest       whether all starting points are fair, and how much one player's strength matters
+// Simulates players and battles of the campaign, to see how hard the game is:
+//   build/balance           how players advance; fails if a result is clearly outside its limits
+//   build/balance newcomer  the same for one player: careful, hasty, careless, keen or newcomer
+//   build/balance rise      whether a newcomer's heroes keep up with the enemies in the first twelve sections
+//   build/balance places    for all sections: how strong the enemies are, and how many stars players win
+//   build/balance 7         the battles of section 7
+//   build/balance monsters  how tough each monster is, and how to remove jumps in difficulty between sections
+//   build/balance skills    how much stronger the enemies may be if a hero has a certain skill
 
 #include <algorithm>
 #include <array>
@@ -103,25 +99,13 @@ int main(int count, char** words)
     const std::string word = count > 1 ? words[1] : "";
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     if (word.empty() || isPlayer(word)) return printPlayers(word) ? 0 : 1;
-    if (word == "conquest") return measureConquest(), 0;
-    if (word == "squads") return measureSquads(), 0;
     const Models models(table("Tower"), table("Shot"), table("Bullet"), table("Skill"), table("Enemy"));
-    if (word == "rise") {
-        const std::string name = count > 2 ? words[2] : "";
-        return measureRise(models, habitsOf(isPlayer(name) ? name : "newcomer")), 0;
-    }
+    if (word == "rise") return measureRise(models), 0;
     const int section = std::atoi(word.c_str());
     const Journey journey = travel(section > 0 ? section : lastSection());
-    if (word == "arena") return measureArena(journey), 0;
     if (word == "places") return printSections(models, journey), 0;
     if (word == "monsters") return measureMonsters(models, journey), 0;
-    if (word == "towers" || word == "skills") {
-        std::vector<Battle::Documents> battles;
-        for (const int id : {5, 18, 33, 47, 61})
-            battles.push_back(documentsOf(stagesOf(id, normal, normal_battles, normal_battles).front(), journey));
-        (word == "towers" ? measureTowers : measureSkills)(models, battles);
-        return 0;
-    }
+    if (word == "skills") return measureSkills(models, journey), 0;
     std::printf("The player casts ... | no skills                 | skills as soon as possible | skills at the right "
                 "moment | enemies: their strength (100%% takes half of the lives), and number*monster\n");
     for (const int type : {normal, advanced})

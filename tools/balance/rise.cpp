@@ -1,4 +1,4 @@
-// build/balance rise: measures whether the player's heroes keep up with the enemies in the first twelve sections of
+// build/balance rise: measures whether a newcomer's heroes keep up with the enemies in the first twelve sections of
 // the campaign.
 
 #include <cmath>
@@ -9,7 +9,7 @@
 
 using namespace defence;
 
-void measureRise(const Models& models, const Traveller::Habits& habits)
+void measureRise(const Models& models)
 {
     constexpr int sections = 12, runs = 3;
     constexpr double range = 20;
@@ -18,7 +18,7 @@ void measureRise(const Models& models, const Traveller::Habits& habits)
     /// the battle, and `run`, the number of the simulation.
     std::map<int, std::map<int, std::map<int, double>>> met;
     for (int run = 1; run <= runs; ++run) {
-        Traveller player(habits, run);
+        Traveller player(newcomer, run);
         player.before_battle = [&](const Record& stage) {
             if (stage["type"] != normal || stage["idx"] > normal_battles || stage["section_id"] > sections) return;
             double& share = met[stage["section_id"]][stage["idx"]][run];
@@ -26,8 +26,8 @@ void measureRise(const Models& models, const Traveller::Habits& habits)
             const Battle::Documents documents = documentsOf(stage, player.session().world);
             double strength = 0, toll = 1;
             std::sscanf(documents.script.text().c_str(), "%lf,%lf", &strength, &toll);
-            share = strength / strengthOf(models, documents, habits.caster, Battle::most_lives / toll, strength / range,
-                                          strength * range);
+            share = strength / strengthOf(models, documents, newcomer.caster, Battle::most_lives / toll,
+                                          strength / range, strength * range);
         };
         while (player.session().player()["last_section"] <= sections) player.playDay();
     }

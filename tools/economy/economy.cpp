@@ -1,10 +1,7 @@
 // Simulates a player and prints their progress by day, the income from each part of the game, and what the shop's goods
 // are worth. To see the effect of a price or reward, change it in local/server/tables or world/ and run this again.
-//   build/economy [DAYS]          fails if the campaign's first section takes more than a day, or if the player has
-//                                 nothing left to improve at the end
-//   build/economy coins [DAY]     how much stronger a player gets per gold coin, for each of the shop's goods
-//   build/economy isle MINUTES N  a player's rank in an event. The player plays MINUTES a day, and fights every
-//                                 Nth battle in the event (N = 3: every third battle)
+//   build/economy [DAYS]  fails if the campaign's first section takes more than a day, or if the player has nothing
+//                         left to improve at the end
 
 #include <algorithm>
 #include <cstdio>
@@ -12,9 +9,7 @@
 #include <sstream>
 #include <string>
 
-#include "Coins.h"
 #include "Files.h"
-#include "Isle.h"
 #include "Leagues.h"
 #include "Tables.h"
 #include "Traveller.h"
@@ -92,7 +87,6 @@ void printIncome(const Traveller& player)
         income.print(name);
     }
     ofConquest(wars).print("5 conquests");
-    printIsle(player);
 }
 
 /// Prints the player's progress. Returns whether the player completes the campaign's first section on the first day,
@@ -103,7 +97,7 @@ bool printCalendar(int days)
         "PROGRESS of a player who plays 75 minutes a day and pays nothing: battles of the day, possessions at its end, "
         "and\nwhat the player wants to improve next\n\n"
         "day level section won lost   silver  gold medals  strongest hero      next wish\n");
-    Traveller player({.event = 3});
+    Traveller player({.plays_event = true});
     for (int number = 1; number <= days; ++number) {
         player.playDay();
         const Traveller::Day& day = player.calendar().back();
@@ -114,14 +108,6 @@ bool printCalendar(int days)
     }
     printIncome(player);
     return player.calendar().front().section > 1 && player.calendar().back().wish != "nothing";
-}
-
-void playIsle(int minutes, int every)
-{
-    constexpr std::size_t month = 30;
-    Traveller player({.minutes = minutes, .event = every});
-    while (player.calendar().size() < month) player.playDay();
-    printIncome(player);
 }
 
 void printGoods()
@@ -179,8 +165,6 @@ void printArena()
 int main(int count, char** words)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
-    if (count > 1 && words[1] == std::string("coins")) return printCoins(count > 2 ? std::atoi(words[2]) : 15), 0;
-    if (count > 3 && words[1] == std::string("isle")) return playIsle(std::atoi(words[2]), std::atoi(words[3])), 0;
     const bool is_within = printCalendar(count > 1 ? std::atoi(words[1]) : 30);
     printGoods();
     printArena();

@@ -27,13 +27,12 @@ void fightQuickly(Session& session, const Record& event, const Record& best)
 
 } // namespace
 
-/// Fights a battle of the event if one is due, see `Habits::event`. Records its income separately from the campaign's
-/// income.
+/// Fights a battle of the event if one is due. Records its income separately from the campaign's income.
 bool Traveller::playEvent()
 {
     const Record event = Tables::find("event", "type", 1);
-    if (habits_.event == 0 || session_.player()["level"] < least_level || !Events::runs(session_.world)) return false;
-    if (battles_.size() % std::size_t(habits_.event) != 0 || session_.player()["ap"] < event["use_ap"]) return false;
+    if (!habits_.plays_event || session_.player()["level"] < least_level || !Events::runs(session_.world)) return false;
+    if (battles_.size() % 3 != 0 || session_.player()["ap"] < event["use_ap"]) return false;
 
     Record known;
     const Record next = chooseAt(event["section_id"], known), best = bestOf(event["section_id"]);

@@ -25,9 +25,15 @@ Record heroOf(const Session& session, int hero_id)
     return session.world.find("hero", "hero_id", hero_id);
 }
 
+/// Returns the upgrade branch of the hero's tower: "1" or "2".
+std::string branchOf(int hero_id)
+{
+    return hero_id % 2 ? "1" : "2";
+}
+
 Record towerOf(const Record& hero, int more = 0)
 {
-    const std::string branch = Household::branchOf(hero["hero_id"]);
+    const std::string branch = branchOf(hero["hero_id"]);
     return Tables::find("HeroUpgradeModelList", "hero_type", modelOf(hero["hero_id"])["type"], "sub_type", branch,
                         "class_level", hero["sub_type" + branch] + more);
 }
@@ -119,7 +125,7 @@ void buildTowers(Session& session)
         const std::vector<int> team = Household::team(session);
         const int id = *std::ranges::min_element(team, {}, price);
         if (session.player()["medal"] < price(id)) return;
-        const Query query{{"hero_id", std::to_string(id)}, {"sub_type", Household::branchOf(id)}};
+        const Query query{{"hero_id", std::to_string(id)}, {"sub_type", branchOf(id)}};
         if (!session.ask("hero/doUpgrade", query)) return;
     }
 }
@@ -130,11 +136,6 @@ bool Household::mayGrow(const Session& session, int hero_id)
 {
     const Record known = heroOf(session, hero_id);
     return !known || known["enhance"] < modelOf(hero_id)["max_enhance"];
-}
-
-std::string Household::branchOf(int hero_id)
-{
-    return hero_id % 2 ? "1" : "2";
 }
 
 /// Returns the two strongest heroes of each race (Heaven, Dark, Nature, Mortal), because each race is strong against

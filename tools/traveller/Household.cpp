@@ -3,15 +3,11 @@
 #include "Household.h"
 
 #include <algorithm>
-#include <stdexcept>
-
-#include <nlohmann/json.hpp>
 
 #include "Depths.h"
 #include "Guilds.h"
 #include "Mail.h"
 #include "Quests.h"
-#include "Store.h"
 #include "Tables.h"
 
 namespace {
@@ -135,7 +131,6 @@ void Household::collect(Session& session)
         if (player("can_attendance") > 0) session.ask("town/doAttendance");
         if (player("event_remain") == 0 && player("event_chk") > 0) session.ask("player/getEventFirstReward");
         if (player("golden_remain") == 0 && player("golden_chk") > 0) session.ask("player/getGoldenReward");
-        if (player("enable_vip_daily_reward") > 0 && player("vip") > 0) session.ask("vip/doGetDailyReward");
         if (player("guild_id") == 0) joinGuild(session);
         if (session.world.the("player_guild")["reward"] > 0) session.ask("guild/getReward");
         exchangeGifts(session);
@@ -147,9 +142,6 @@ void Household::collect(Session& session)
     if (tax("special_enable") == 2) session.ask("town/doSpecialTax");
     while (session.has("RareTax") > 0 && tax("rare_use") < tax("rare_max"))
         if (!session.ask("town/doRareTax")) break;
-    for (const std::string& key :
-         idsOf(session, "premium", "key", [](const Record& pack) { return pack["possible"] > 0; }))
-        session.ask("iap/doPremium", {{"key", key}});
     for (const std::string& id : idsOf(session, "mail", "id", Mail::holdsGift))
         session.ask("mail/doGetReward", {{"mail_id", id}});
     if (!session.world.all("mail").empty()) session.ask("mail/doDelAll");
@@ -221,13 +213,4 @@ void Household::trade(Session& session)
     while (session.player()["cash"] >= scroll["sell_value"] + gold_kept &&
            session.ask("item/doBuy", {{"item_id", scroll["id"].text()}, {"count", "1"}})) {
     }
-}
-
-void Household::buy(Session& session, const std::string& product)
-{
-    const std::string code = Tables::find("device", "key", product)["code"].text();
-    const auto sold = nlohmann::json::parse(askStore(session.world, "buy", code));
-    if (!sold.is_array() || !session.ask("iap/doIap", {{"data", sold.at(0).at("record")}}))
-        throw std::runtime_error("the store doesn't sell " + product);
-    askStore(session.world, "consume", code);
 }

@@ -9,8 +9,7 @@ namespace Household {
 void keep(Session& session);
 
 void claimQuests(Session& session);
-void buy(Session& session, const std::string& product); ///< buys a product with real money, such as "premium1"
-bool mayGrow(const Session& session, int hero_id);      ///< false if the player has this hero with all enhancements
+bool mayGrow(const Session& session, int hero_id); ///< false if the player has this hero with all enhancements
 
 void rebirthHeroes(Session& session); ///< carries out all possible rebirths
 
@@ -18,7 +17,6 @@ void takeStars(Session& session, int section_id); ///< claims the rewards for th
 
 /// Returns up to eight heroes for the towers: two of each race, if possible.
 std::vector<int> team(const Session& session);
-std::string branchOf(int hero_id);             ///< returns the upgrade branch of the hero's tower: "1" or "2"
 void deploy(Session& session, int section_id); ///< gives the towers of this section to the team
 std::string wish(const Session& session);      ///< returns what would improve the team most, or "nothing"
 

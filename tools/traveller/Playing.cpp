@@ -78,7 +78,6 @@ Result play(const Models& models, const Battle::Documents& documents, const Cast
             battle.frame();
             caster(battle);
         }
-        result.victories += double(battle.outcome() == Battle::Outcome::Won) / battles;
         result.stars += double(battle.stars()) / battles;
         result.lives += double(battle.lives()) / battles;
         result.seconds += battle.frames() / 24.0 / battles;

@@ -17,7 +17,7 @@ void castWell(defence::Battle& battle); ///< casts the most harmful skill, but o
 inline const std::array<Caster, 3> casters = {leaveIt, castAll, castWell};
 
 struct Result {
-    double victories = 0, stars = 0, lives = 0, seconds = 0; ///< averages of all battles
+    double stars = 0, lives = 0, seconds = 0; ///< averages of all battles
 };
 
 Result play(const defence::Models& models, const defence::Battle::Documents& documents, const Caster& caster,

@@ -62,13 +62,3 @@ int Session::has(const std::string& item_key) const
 {
     return world.find("item", "item_id", Tables::find("ItemModelList", "key", item_key)["id"])["count"];
 }
-
-void Session::get(int item_id, int count)
-{
-    Record stack = world.find("item", "item_id", item_id);
-    if (!stack) {
-        stack = world.add("item");
-        stack["item_id"] = item_id;
-    }
-    stack["count"] += count;
-}

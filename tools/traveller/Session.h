@@ -23,7 +23,6 @@ public:
     void waitFor(int hour); ///< lets time pass until this hour, today or tomorrow
 
     int has(const std::string& item_key) const;
-    void get(int item_id, int count); ///< adds items without a payment
     Record player() const { return world.the("player"); }
 
     World world{"new"};

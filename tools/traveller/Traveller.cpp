@@ -62,9 +62,7 @@ Traveller::Traveller(const Habits& habits, int luck) : habits_(habits)
 void Traveller::playDay()
 {
     constexpr int hours[visits_a_day] = {8, 13, 20};
-    constexpr std::size_t month = 30;
 
-    if (!habits_.buys.empty() && calendar_.size() % month == 1) Household::buy(session_, habits_.buys);
     calendar_.emplace_back();
     session_.books.clear();
     for (const int hour : hours) {
@@ -254,8 +252,6 @@ void Traveller::endDay()
     day.medals = player["medal"];
     day.books = session_.books;
     day.wish = Household::wish(session_);
-    day.event_points = session_.world.the("event_player")["point"];
-    day.event_rank = session_.world.the("event_player")["rank"];
     int most = 0;
     for (const Record& hero : session_.world.all("hero")) {
         if (hero["power"] <= most) continue;

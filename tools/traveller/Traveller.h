@@ -18,10 +18,9 @@ class Traveller {
 public:
     struct Habits {
         Caster caster = castWell;
-        int minutes = 75;    ///< minutes of play per day
-        std::string buys;    ///< a product to buy in the store each month, such as "premium1"
-        int event = 0;       ///< 2: every second battle is fought in the event, 3: every third, and so on; 0: none
-        bool is_new = false; ///< only follows the game's advice, see `Newcomer`
+        int minutes = 75;         ///< minutes of play per day
+        bool plays_event = false; ///< fights every third battle in the defence event
+        bool is_new = false;      ///< only follows the game's advice, see `Newcomer`
     };
 
     /// `luck` is the seed of the random numbers. Only one simulated player can play at a time, because the server has
@@ -34,7 +33,6 @@ public:
     struct Day {
         int level = 0, section = 0, won = 0, lost = 0;
         int silver = 0, gold = 0, medals = 0;
-        int event_points = 0, event_rank = 0;
         std::string strongest, wish; ///< the strongest hero, and what the player wants to improve next
         Session::Books books;
     };
@@ -51,7 +49,6 @@ public:
     std::function<void(const Record& stage)> before_battle; ///< called before each battle
 
     const Session& session() const { return session_; }
-    Session& session() { return session_; }
 
 private:
     /// The player's attempts at one battle.
