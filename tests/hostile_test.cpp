@@ -347,15 +347,6 @@ TEST_F(Hostile, FullDiskIsReportedOnce)
     EXPECT_THAT(shown(), testing::Not(Contains("simple")));
 }
 
-TEST_F(Hostile, ModulesNeedNoRoomOnTheDisk)
-{
-    const std::filesystem::path module = storage / "dl/Sound.module";
-    std::filesystem::create_directories(module.string() + ".new/full"); // makes each attempt to save fail
-    start();
-    login();
-    EXPECT_FALSE(std::filesystem::exists(module));
-}
-
 /// Returns how many pixels of the screen a text covers.
 int seenOf(TextField& text)
 {

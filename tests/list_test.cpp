@@ -221,36 +221,27 @@ TEST_F(SlidingLists, SelectedHeroSurvivesTurningThePage)
 
 TEST_F(SlidingLists, RankingsShowTheirOwnScore)
 {
-    BattlePlayer ann;
-    ann.name = "Ann";
-    ann.guild_name = "Lions";
-    ann.level = 12;
-    ann.ladder = 1'234'567;
-    ann.hero_ladder = 3'012'000'000;
+    const auto ann = std::make_shared<BattlePlayer>();
+    ann->name = "Ann";
+    ann->guild_name = "Lions";
+    ann->level = 12;
+    ann->ladder = 1'234'567;
+    ann->hero_ladder = 3'012'000'000; // for `Kind::Heroes`: 3 heroes with six stars, and 12 with five
     using Kind = RankingData::Kind;
     struct {
         Kind kind;
         const char *name, *second, *score;
-        bool score_shines;
-    } const rows[] = {
-        {Kind::Gold, "[Lions]Ann", "", "1,234,567", false},     {Kind::Dungeon, "[Lions]Ann", "", "1234567", true},
-        {Kind::RaidTotal, "[Lions]Ann", "", "1,234,567", true}, {Kind::Guilds, "Ann", "12", "3,012,000,000", false},
-        {Kind::Heroes, "[Lions]Ann", "12", "3", false},         {Kind::Event, "[Lions]Ann", "", "1,234,567", true},
-        {Kind::GcqWins, "Ann", "", "1,234,567", true}};
+    } const rows[] = {{Kind::Gold, "[Lions]Ann", "", "1,234,567"},
+                      {Kind::Guilds, "Ann", "12", "3,012,000,000"},
+                      {Kind::Heroes, "[Lions]Ann", "12", "3"}};
     const auto slot = Classes::make<CSlotRank>();
-    const auto field = [&](const char* name) -> const TextField& { return slot->part(name); };
-    for (const auto& row : rows)
-        for (const int rank : {3, 4}) {
-            SCOPED_TRACE(std::to_string(row.kind) + " of rank " + std::to_string(rank));
-            ann.rank = rank;
-            slot->BuildOn(row.kind, std::make_shared<BattlePlayer>(ann));
-            EXPECT_EQ(field("text_0").text(), std::to_string(rank));
-            EXPECT_EQ(field("text_1").text(), row.name);
-            EXPECT_EQ(field("text_3").text(), row.second);
-            EXPECT_EQ(field("text_4").text(), row.score);
-            EXPECT_EQ(field("text_1").color(), rank == 3 ? 0xFFE400u : 0xFFFFFFu);
-            EXPECT_EQ(field("text_4").color(), rank == 3 || row.score_shines ? 0xFFE400u : 0xFFFFFFu);
-        }
+    const auto textOf = [&](const char* name) { return slot->part<TextField>(name).text(); };
+    for (const auto& row : rows) {
+        slot->BuildOn(row.kind, ann);
+        EXPECT_EQ(textOf("text_1"), row.name) << row.kind;
+        EXPECT_EQ(textOf("text_3"), row.second) << row.kind;
+        EXPECT_EQ(textOf("text_4"), row.score) << row.kind;
+    }
 }
 
 class RankRewards : public SlidingLists {

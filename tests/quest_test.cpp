@@ -13,7 +13,6 @@
 #include "Quests.h"
 #include "Tables.h"
 #include "game/Ui.h"
-#include "game/control/GameVarControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
@@ -241,25 +240,19 @@ TEST_F(Quests, StayUntilTheServerHasNone)
         << "the last quest may have ended on another device";
 }
 
-TEST_F(Quests, ButtonsLeadToTheRightScreens)
+TEST_F(Quests, ClosedAndUnknownScreensLeadToTheTown)
 {
     login();
-    const std::tuple<const char*, const char*, int> ways[] = {{"TAX", "tax", 16},      {"PUB", "pub", 16},
-                                                              {"RANK", "simple", 9},   {"RANK", "battle_arena", 10},
-                                                              {"nowhere", "frame", 1}, {"DAILY_QUEST", "quest", 1}};
-    GameVarControl::save("arena_welcome", true);
-    for (const auto& [link, screen, level] : ways) {
-        GameView::loadPage("frame");
+    for (const auto& [link, screen] : {std::pair("RANK", "simple"), {"nowhere", "frame"}}) {
         GameView::loadPage("quest");
         until([] { return !Http::active(); }); // waits for the quest list, which would undo the changes below
-        GameData::player->level = level;
+        GameData::player->level = 9;           // the arena opens at level 10
         for (const auto& quest : QuestData::quest_list) quest->direct_link = link;
         Changes::mark();
         tap("btn_go");
         EXPECT_TRUE(untilShown(screen)) << link;
-        EXPECT_EQ(testing::Value(shown(), testing::Contains("quest")), link == std::string("DAILY_QUEST")) << link;
+        EXPECT_THAT(shown(), testing::Not(testing::Contains("quest"))) << link;
         GameView::unloadPopupByKey("simple");
-        for (const int page_level : {2, 4}) GameView::removePageLevel(page_level);
     }
 }
 

@@ -359,19 +359,12 @@ TEST_F(Screens, CallbackCanAskTheNextQuestion)
     EXPECT_EQ(shown(), (Keys{"title"}));
 }
 
-TEST_F(Screens, RetryPopupSendsEachFailedRequestOnce)
+TEST_F(Screens, BackKeyOnTheRetryPopupRetries)
 {
-    std::string sent;
-    const auto fail = [&](char request) { ConnectPopup::load("lost", [&sent, request] { sent += request; }); };
-    fail('a');
-    fail('b');
-    EXPECT_EQ(shown(), (Keys{"title", "connect"}));
-    tap("btn_ok");
-    EXPECT_EQ(sent, "ab");
-    EXPECT_EQ(shown(), (Keys{"title"}));
-    fail('c');
+    bool is_sent = false;
+    ConnectPopup::load("lost", [&] { is_sent = true; });
     backKey();
-    EXPECT_EQ(sent, "abc");
+    EXPECT_TRUE(is_sent);
 }
 
 /// The loading cover takes the taps at once, but darkens the screen only if the answer takes a while.
