@@ -199,7 +199,7 @@ TEST_F(WarsTest, FormerMembersWithdrawWithoutTheirGuild)
     }
 }
 
-/// A player leaves the war early, and the others go on. At the end, the player's prize comes by mail.
+/// A player leaves the war early, and the others go on. After a month, the player's prize comes by mail.
 TEST_F(WarsTest, PrizeComesByMailAfterLeavingEarly)
 {
     constexpr int kind = Wars::OfPlayers, day = 24 * 3600;
@@ -207,8 +207,8 @@ TEST_F(WarsTest, PrizeComesByMailAfterLeavingEarly)
     passTo(1);
     for (World* world : {&ann, &bo}) ask(*world, "cq/Enter", kind);
     const std::size_t letters = bo.all("mail").size();
-    passTo(8 * day);
-    ask(ann, "pre3/Detail", kind);
+    passTo(30 * day);
+    EXPECT_THAT(ask(ann, "cq/Enter", kind), Not(HasSubstr("<time>-"))) << "the war must be over";
     ask(bo, "player/PlayerInfo", kind);
     EXPECT_THAT(bo.all("mail"), SizeIs(letters + 1));
     EXPECT_THAT(World::common().all("war"), testing::IsEmpty()) << "the finished war must be deleted";

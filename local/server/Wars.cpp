@@ -37,6 +37,13 @@ int tickOf(const Record& war)
     return std::max(0, int(war["starts"].secondsSinceEnd() * ticks_a_second));
 }
 
+/// Returns the milliseconds since a countdown of the war ended, and at most those of a day. By then, the war is over,
+/// and an int can hold only 24 days.
+int millisecondsSince(const Record::Field& countdown)
+{
+    return int(std::min(countdown.secondsSinceEnd(), kept_for) * 1000);
+}
+
 void note(const Record& war, int tick, int seat, int number, const std::string& words)
 {
     war["orders"] = war["orders"].text() + std::to_string(tick) + " " + std::to_string(seat) + " " +
@@ -68,7 +75,7 @@ Running& play(const Record& war)
         const Land land(Tables::find("conquest", "id", war["land"])["plan"].text());
         // The war's first version number depends on the time, so that it is higher than all from an earlier run of the
         // server.
-        const int version = int(war["gathers"].secondsSinceEnd() * 1000);
+        const int version = millisecondsSince(war["gathers"]);
         known =
             running
                 .emplace(war["id"], Running{War(land, armies, unsigned(war["seed"])), WarUpdates(version), 0, version})
@@ -247,7 +254,7 @@ bool Wars::enter(World& world, const Record& war)
 void Wars::write(const World& world, const Record& war, int since, Reply::Element answer)
 {
     // The client assumes that it knows all changes up to `time`. So the time is read before the war is updated.
-    const int time = int(war["starts"].secondsSinceEnd() * 1000);
+    const int time = millisecondsSince(war["starts"]);
     Running& now = play(war);
     now.updates.compare(now.war);
     Reply::Element told = answer.the("war");
