@@ -180,7 +180,7 @@ TEST_F(LocalServer, BeginsNoGameThatItCantSave)
 }
 
 /// Otherwise, a window that was left open would have a newer file than the computer on which the game was continued.
-TEST_F(LocalServer, OnlyThePlayerWritesTheFile)
+TEST_F(LocalServer, OnlyThePlayerChangesTheDateOfTheFile)
 {
     Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World game("returning");
@@ -194,16 +194,22 @@ TEST_F(LocalServer, OnlyThePlayerWritesTheFile)
     const GameServerProcess server(storage);
     EXPECT_GT(std::stoi(fieldOf(server.ask("player/PlayerInfo?locale=de"), "ap")), 3);
     for (const char* by_client : {"auth/DeviceLogin?provider=google", "auth/UserLogin", "../login/Login",
-                                  "../login/Report?server_id=1&name=Olympus", "town/doAttendance", "item/GachaInfo",
-                                  "iap/PremiumList", "ostrel/ClanData", "ostrel/doVellocExe", "../cq/pre2/Detail"})
+                                  "../login/Report?server_id=1&name=Olympus", "item/GachaInfo", "iap/PremiumList",
+                                  "ostrel/ClanData", "../cq/pre2/Detail"})
         server.ask(by_client);
     EXPECT_EQ(FileUtil::read(world), kept);
-    server.ask("town/doNormalTax");
+
+    const auto date = std::filesystem::last_write_time(world) - std::chrono::hours(1);
+    std::filesystem::last_write_time(world, date);
+    for (const char* reward : {"town/doAttendance", "ostrel/doVellocExe"}) server.ask(reward);
     EXPECT_NE(FileUtil::read(world), kept);
+    EXPECT_EQ(std::filesystem::last_write_time(world), date);
+    server.ask("town/doNormalTax");
+    EXPECT_GT(std::filesystem::last_write_time(world), date);
 }
 
 /// The client collects the day's reward by itself, and some players close the game as soon as they have seen it.
-TEST_F(LocalServer, RewardOfTheDayIsSavedWhenTheGameEnds)
+TEST_F(LocalServer, RewardOfTheDayIsSavedWithoutAnAction)
 {
     for (const char* rewarded : {"1", "0"}) {
         const GameServerProcess server(storage, "--set player.can_attendance=1"); // only for the new game
@@ -254,11 +260,11 @@ TEST_F(LocalServer, NeverOverwritesTheGameOfAnotherComputer)
         EXPECT_THAT(told, testing::HasSubstr(game));
     {
         const GameServerProcess server(storage, "--set player.can_attendance=1");
-        EXPECT_EQ(fieldOf(server.ask("town/doAttendance"), "rewarded"), "1");
         elsewhere.replace(elsewhere.find("30"), 2, "31");
         std::ofstream(world) << elsewhere;
+        EXPECT_THAT(server.ask("town/doAttendance"), testing::HasSubstr(">played_elsewhere<"));
     }
-    EXPECT_EQ(FileUtil::read(world), elsewhere) << "the reward is offered again in the newer game";
+    EXPECT_EQ(FileUtil::read(world), elsewhere);
     EXPECT_FALSE(std::filesystem::exists(storage / "world-2.xml")) << "the player has done nothing in this window";
     EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "level"), "16");
 }

@@ -30,12 +30,12 @@ class Actions {
 public:
     using Action = std::function<void(Turn& turn)>;
 
-    /// Who causes a request. Only the player's own actions are saved at once. Otherwise, a window that was left open
-    /// would have a newer file than the computer on which the player has continued the game.
+    /// Who causes a request. Only the player's own actions change the date of the saved game. Otherwise, a window that
+    /// was left open would have a newer file than the computer on which the player has continued the game.
     enum Kind {
         Chosen,      ///< the player: the changes are saved at once
         Question,    ///< the client, for example to refresh an open page: they are saved with the player's next action
-        DailyReward, ///< the client, when a day begins: they are saved with the next action, or when the game ends
+        DailyReward, ///< the client, when a day begins: they are saved at once, but the file keeps its date
     };
 
     struct Entry {

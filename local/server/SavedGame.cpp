@@ -29,10 +29,12 @@ void SavedGame::read(World& game)
                  path_.c_str());
 }
 
-const char* SavedGame::save(World& game)
+const char* SavedGame::save(World& game, bool keeps_date)
 {
     if (path_.empty()) return nullptr;
-    if (std::filesystem::exists(path_) && Storage::read(path_.filename()) != known_) { // by another computer
+    std::error_code is_new, ignored;
+    const auto date = std::filesystem::last_write_time(path_, is_new);
+    if (!is_new && Storage::read(path_.filename()) != known_) { // by another computer
         if (has_news_ && !Games::keepBoth(path_, known_)) return "game_not_kept";
         has_news_ = false;
         return "played_elsewhere";
@@ -42,13 +44,8 @@ const char* SavedGame::save(World& game)
         std::fprintf(stderr, "local-server: the game can't be kept in %s\n", path_.c_str());
         return "game_not_kept";
     }
+    if (keeps_date && !is_new) std::filesystem::last_write_time(path_, date, ignored);
     known_ = std::move(text);
     has_news_ = true;
-    saves_at_end_ = false;
     return nullptr;
-}
-
-void SavedGame::end(World& game)
-{
-    if (saves_at_end_) save(game);
 }

@@ -19,13 +19,12 @@ public:
     bool lock() const;      ///< returns false if another window plays the game
     void read(World& game); ///< loads the file, if there is one; a damaged file is renamed
 
-    const char* save(World& game); ///< if the game can't be saved, returns the code of the refusal
-    void saveAtEnd() { saves_at_end_ = true; }
-    void end(World& game); ///< called when the server ends
+    /// Saves the game. If that fails, returns the code of the refusal. With `keeps_date`, the file keeps its date, so
+    /// that it isn't newer than the file of a computer on which the player has continued the game.
+    const char* save(World& game, bool keeps_date = false);
 
 private:
     std::filesystem::path path_;
-    std::string known_;         ///< the file's content, as this server has last read or written it
-    bool has_news_ = false;     ///< whether this server has written `known_`, and hasn't kept it as an older game
-    bool saves_at_end_ = false; ///< whether `saveAtEnd()` was called since the last save
+    std::string known_;     ///< the file's content, as this server has last read or written it
+    bool has_news_ = false; ///< whether this server has written `known_`, and hasn't kept it as an older game
 };

@@ -209,8 +209,7 @@ void Server::Running::visit(const httplib::Request& request, httplib::Response& 
     what(world);
     if (world.text() == before && World::common().text() == common) return;
     if (!key.empty()) keepAnswer(world, key, response.body);
-    if (kind == Actions::DailyReward) return saved_game.saveAtEnd();
-    if (const char* reason = saved_game.save(world)) {
+    if (const char* reason = saved_game.save(world, kind == Actions::DailyReward)) {
         world.resume(before);
         refuse(response, reason);
     }
@@ -583,7 +582,6 @@ Server::~Server()
     running_->http.stop();
     endConnections(running_->port);
     running_->thread.join();
-    if (!running_->options.world.empty()) running_->saved_game.end(*running_->worlds.at(""));
     Players::find = [](const World&, const std::string&) { return nullptr; };
 }
 
