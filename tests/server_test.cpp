@@ -359,19 +359,21 @@ TEST_F(LocalServer, WarsContinueAfterARestart)
     EXPECT_THAT(server.ask("../cq/cq/Enter?type=3"), testing::HasSubstr("<name>Sage<"));
 }
 
-TEST_F(LocalServer, SilentConnectionsDelayNoRequest)
+/// Browsers open connections without using them.
+TEST_F(LocalServer, SilentConnectionsDelayNeitherRequestsNorTheEnd)
 {
     constexpr auto patience = std::chrono::seconds(30); // shorter than the server's own time-out of a minute
 
-    const GameServerProcess server(storage);
+    auto server = std::make_unique<GameServerProcess>(storage);
     std::vector<int> silent;
-    sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(server.port()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(server->port()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     for (int i = 0; i < 40; ++i) {
         silent.push_back(::socket(AF_INET, SOCK_STREAM, 0));
         ASSERT_EQ(::connect(silent.back(), reinterpret_cast<sockaddr*>(&place), sizeof place), 0);
     }
     const auto start = std::chrono::steady_clock::now();
-    EXPECT_THAT(server.ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));
+    EXPECT_THAT(server->ask("auth/UserLogin"), testing::HasSubstr("<name>Ardent</name>"));
+    server.reset();
     EXPECT_LT(std::chrono::steady_clock::now() - start, patience);
     for (const int connection : silent) ::close(connection);
 }

@@ -69,7 +69,7 @@ std::string playedAt(const fs::path& game)
 void print(const std::string& message)
 {
     static std::string printed;
-    if (printed.empty()) std::atexit([] { std::fputs(printed.c_str(), stderr); });
+    if (printed.empty()) std::at_quick_exit([] { std::fputs(printed.c_str(), stderr); });
     printed += message + "\n";
     std::fprintf(stderr, "%s\n", message.c_str());
 }

@@ -4,11 +4,9 @@
 #include "platform/FileUtil.h"
 
 #include <httplib.h>
-#include <netinet/in.h>
 #include <sys/socket.h>
 
 #include <algorithm>
-#include <condition_variable>
 #include <cstring>
 #include <filesystem>
 #include <map>
@@ -62,50 +60,6 @@ void keepAnswer(World& world, const std::string& request, const std::string& ans
     answered["answer"] = answer;
 }
 
-/// Gives each connection its own thread, so that an idle connection doesn't block the others.
-class Connections : public httplib::TaskQueue {
-    /// The type that `enqueue()` returns. In older versions of httplib, it is void.
-    using Accepted = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
-
-public:
-    Accepted enqueue(std::function<void()> serve) override
-    {
-        const std::lock_guard lock(mutex_);
-        ++open_;
-        std::thread([this, serve = std::move(serve)] {
-            serve();
-            const std::lock_guard end(mutex_);
-            if (--open_ == 0) closed_.notify_all();
-        }).detach();
-        return Accepted(true);
-    }
-
-    void shutdown() override
-    {
-        std::unique_lock lock(mutex_);
-        closed_.wait(lock, [this] { return open_ == 0; });
-    }
-
-private:
-    std::mutex mutex_;
-    std::condition_variable closed_;
-    int open_ = 0;
-};
-
-/// Ends the connections to this port when their current requests are answered. Otherwise, the server would wait a
-/// minute for an idle connection of another program, such as a browser.
-void endConnections(int port)
-{
-    for (const auto& file : std::filesystem::directory_iterator("/proc/self/fd")) {
-        const int connection = std::atoi(file.path().filename().c_str());
-        sockaddr_in own{};
-        socklen_t size = sizeof own;
-        if (::getsockname(connection, reinterpret_cast<sockaddr*>(&own), &size) == 0 && own.sin_family == AF_INET &&
-            ntohs(own.sin_port) == port)
-            ::shutdown(connection, SHUT_RD);
-    }
-}
-
 std::string makeId()
 {
     std::ostringstream id;
@@ -146,7 +100,6 @@ struct Server::Running {
 
     Options options;
     httplib::Server http;
-    std::thread thread;
     int port = 0;
 
     std::mutex mutex; ///< guards all members below, because requests are served in several threads
@@ -546,15 +499,17 @@ void Server::Running::addRoutesForTests()
     });
 }
 
-Server::Server(const Options& options) : running_(std::make_unique<Running>(options))
+Server::Server(const Options& options) : running_(*new Running(options))
 {
-    Running& r = *running_;
+    constexpr std::size_t most_connections = 100; // more than enough for the game and a browser
+
+    Running& r = running_;
     Players::find = [&r](const World& asking, const std::string& name) { return r.findPlayer(asking, name); };
     r.addRoutes();
     r.http.set_keep_alive_max_count(1'000'000);
     r.http.set_keep_alive_timeout(60); // on a busy machine, a client can be silent for a while
     r.http.set_read_timeout(60);
-    r.http.new_task_queue = [] { return new Connections; };
+    r.http.new_task_queue = [] { return new httplib::ThreadPool(most_connections); };
     r.http.set_tcp_nodelay(true);
     // The library's default options would let several servers share a port and its requests.
     r.http.set_socket_options([](int socket) {
@@ -573,19 +528,15 @@ Server::Server(const Options& options) : running_(std::make_unique<Running>(opti
     for (const Record& clan : Tables::rows("clans"))
         if (const std::string portrait = clan["portrait"].text(); !portrait.empty())
             clan["address"] = "http://" + r.address() + "/resource/images/" + portrait + "_frame.jpg";
-    r.thread = std::thread([&r] { r.http.listen_after_bind(); });
-    while (!r.http.is_running()) std::this_thread::yield();
-}
-
-Server::~Server()
-{
-    running_->http.stop();
-    endConnections(running_->port);
-    running_->thread.join();
-    Players::find = [](const World&, const std::string&) { return nullptr; };
+    std::thread([&r] { r.http.listen_after_bind(); }).detach();
 }
 
 int Server::port() const
 {
-    return running_->port;
+    return running_.port;
+}
+
+void Server::finish()
+{
+    running_.mutex.lock();
 }

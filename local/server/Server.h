@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -9,8 +8,8 @@ namespace local { // the client has a class `Server`, too
 /// The local server. It takes the place of all servers that a client needs: login, game, chat, conquest, downloads,
 /// pictures, store, platforms and promotions.
 ///
-/// The server only answers programs on this machine, and refuses requests from web pages. With `for_tests`, it also
-/// accepts these POST requests. The texts in quotes are examples of a request's body:
+/// The server only answers programs on this machine, and refuses requests from web pages. It runs until the process
+/// ends. With `for_tests`, it also accepts these POST requests. The texts in quotes are examples of a request's body:
 ///   /local/next?path=game/auth/UserLogin&kind=KIND&times=2 spoils the next answers to a path, see `Spoiler`
 ///   /local/habits "strict slow" changes how all requests are served
 ///   /local/forget cancels the effects of `next` and `habits`, and deletes all players and the chat
@@ -38,13 +37,16 @@ public:
     };
 
     explicit Server(const Options& options);
-    ~Server();
 
     int port() const;
 
+    /// Waits until the current action is completed and saved. The server carries out no further one. Call this before
+    /// the process ends.
+    void finish();
+
 private:
     struct Running;
-    std::unique_ptr<Running> running_;
+    Running& running_; ///< never deleted: its threads may still be waiting for requests when the process ends
 };
 
 } // namespace local

@@ -8,6 +8,7 @@
 #include <array>
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -216,9 +217,13 @@ int main(int, char** words)
             for (const std::string& change : options.sets) example.set(change);
         }
         startOthers(options);
-        const Server server(options);
+        Server server(options);
         if (!options.settings.empty()) writeSettings(options, options.settings.front(), server.port());
-        if (options.program) return runProgram(options.program);
+        if (options.program) {
+            const int result = runProgram(options.program);
+            server.finish();
+            std::quick_exit(result); // doesn't wait for idle connections, such as those of a browser
+        }
         std::printf("http://127.0.0.1:%d\n", server.port());
         std::fflush(stdout);
         ::pause();
