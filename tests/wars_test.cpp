@@ -208,7 +208,7 @@ TEST_F(WarsTest, PrizeComesByMailAfterLeavingEarly)
     for (World* world : {&ann, &bo}) ask(*world, "cq/Enter", kind);
     const std::size_t letters = bo.all("mail").size();
     passTo(30 * day);
-    EXPECT_THAT(ask(ann, "cq/Enter", kind), Not(HasSubstr("<time>-"))) << "the war must be over";
+    EXPECT_THAT(ask(ann, "cq/Enter", kind), testing::ContainsRegex("<time>[0-9]")) << "the war must be over";
     ask(bo, "player/PlayerInfo", kind);
     EXPECT_THAT(bo.all("mail"), SizeIs(letters + 1));
     EXPECT_THAT(World::common().all("war"), testing::IsEmpty()) << "the finished war must be deleted";

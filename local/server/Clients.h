@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "Actions.h"
+#include "SavedGame.h"
+#include "Server.h"
+
+namespace httplib {
+struct Request;
+struct Response;
+} // namespace httplib
+
+/// The clients of this server and their games. Finds the game of the client that sends a request, saves it, and repeats
+/// answers that were lost. If the server has a saved game, all clients play this one.
+class Clients {
+public:
+    using Answer = std::function<std::string(World&)>;
+
+    explicit Clients(const local::Server::Options& options);
+
+    void resume(); ///< loads the saved game, or the one that the player wants instead
+    void forget(); ///< deletes all games except the saved one
+
+    /// Calls `prepare` and `answer` with the client's game, and returns the answer. If `answer` has changed the game,
+    /// saves it at the time that fits the `kind` of request. If the game can't be saved, undoes the changes and throws
+    /// a `Refusal`. A request that was answered before gets the same answer again.
+    std::string visit(
+        const httplib::Request& request, httplib::Response& response, const Answer& answer,
+        Actions::Kind kind = Actions::Chosen, const std::function<void(World&)>& prepare = [](World&) {});
+
+    /// Begins a game. The player gets a unique name, and an id that no other game has used, not even an older saved
+    /// one.
+    World begin(const std::string& account) const;
+    void save(World& game) { saved_game_.save(game); }
+
+    // A test can allow only one session, see `Spoiler::behave()`. Then a login ends the sessions of all other clients.
+
+    void startSession(httplib::Response& response);
+    void needSession(const httplib::Request& request) const; ///< refuses the request if the client's session has ended
+
+private:
+    World& gameOf(const httplib::Request& request, httplib::Response& response);
+
+    const local::Server::Options options_;
+    SavedGame saved_game_;
+    std::map<std::string, World> games_;         ///< by the clients' cookies; a saved game has an empty cookie
+    std::map<std::string, std::string> cookies_; ///< by device, so that a restarted client finds its game
+    std::string session_;                        ///< the cookie of the latest login
+};
