@@ -175,11 +175,7 @@ bool isOwedReward(const World& world)
 Record rewardForRank(const World& world, const std::tm& today = dateNow())
 {
     const int rank = rankOf(standings(Wars::OfGuilds, &Standing::points, today), Guilds::own(world)["id"]);
-    for (const Record& tier : Tables::rows("GcqRewardModelList"))
-        if (rank > 0 && tier["gcq_id"] == 1 && rank >= tier["rank_start"] &&
-            (rank <= tier["rank_end"] || tier["rank_end"] == -1))
-            return tier;
-    return {};
+    return Tables::rewardFor(rank, "GcqRewardModelList", "gcq_id", 1);
 }
 
 /// Resets the daily limits. If the player hasn't taken the last reward for the guild's rank, sends it by mail.

@@ -183,9 +183,5 @@ Record Events::reward(const World& world)
 
 Record Events::rewardOf(int rank)
 {
-    for (const Record& tier : Tables::rows("EventRewardModelList"))
-        if (tier["event_id"].is(event()["id"]) && rank >= tier["rank_start"] && rank > 0 &&
-            (rank <= tier["rank_end"] || tier["rank_end"] == -1))
-            return tier;
-    return {};
+    return Tables::rewardFor(rank, "EventRewardModelList", "event_id", event()["id"]);
 }

@@ -159,12 +159,8 @@ void Leagues::update(World& world)
 
 std::string Leagues::dailyReward(const World& world)
 {
-    const int own = rank(world);
-    for (const Record& tier : Tables::rows("LeagueRewardModelList"))
-        if (own > 0 && tier["league"] == int(world.the("player")["league"]) && own >= tier["rank_start"] &&
-            (own <= tier["rank_end"] || tier["rank_end"] == -1))
-            return tier["reward"].text();
-    return "";
+    const int league = world.the("player")["league"];
+    return Tables::rewardFor(rank(world), "LeagueRewardModelList", "league", league)["reward"].text();
 }
 
 void Leagues::beginDay(World& world)

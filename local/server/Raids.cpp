@@ -423,9 +423,5 @@ void Raids::writeRanking(const World& world, bool of_month, Reply::Element list)
 Record Raids::reward(const World& world, bool of_month)
 {
     const int rank = world.the("raid_player")[of_month ? "reward" : "reward_one"];
-    for (const Record& tier : Tables::rows("RaidRewardModelList"))
-        if (rank > 0 && tier["reward_id"] == 1 + of_month && rank >= tier["rank_start"] &&
-            (rank <= tier["rank_end"] || tier["rank_end"] == -1))
-            return tier;
-    return {};
+    return Tables::rewardFor(rank, "RaidRewardModelList", "reward_id", 1 + of_month);
 }

@@ -237,6 +237,13 @@ const Records& Tables::rowsWith(const std::string& table, const char* field, con
     return rows == known->second.end() ? none : rows->second;
 }
 
+Record Tables::rewardFor(int rank, const std::string& table, const char* field, int value)
+{
+    for (const Record& tier : rowsWith(table, field, std::to_string(value)))
+        if (rank > 0 && rank >= tier["rank_start"] && (rank <= tier["rank_end"] || tier["rank_end"] == -1)) return tier;
+    return {};
+}
+
 int Tables::value(const char* key)
 {
     return find("device", "key", key)["value"];

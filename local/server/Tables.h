@@ -35,6 +35,9 @@ Record find(const std::string& table, const char* field, const Value& value, con
         return findIn(rowsWith(table, field, std::to_string(value)), more...);
 }
 
+/// Finds the reward for a rank among the rows whose `field` has this value. Returns an empty record for the rank 0.
+Record rewardFor(int rank, const std::string& table, const char* field, int value);
+
 /// Returns all texts in the tables that need a translation.
 std::vector<std::string> texts();
 
