@@ -251,10 +251,10 @@ void Campaign::writeCards(Reply::Element answer, const World& world)
     for (int idx = 1; idx <= 3; ++idx) {
         int item = 0, count = 0;
         if (std::sscanf(hand["card" + std::to_string(idx)].text().c_str(), "i%d*%d", &item, &count) != 2) continue;
-        auto told = answer.the("stage_card_reward").add("item");
-        told.set("idx", idx);
-        told.set("type", "Item");
-        told.set("type_id", item);
-        told.set("amount", count);
+        auto card = answer.the("stage_card_reward").add("item");
+        card.set("idx", idx);
+        card.set("type", "Item");
+        card.set("type_id", item);
+        card.set("amount", count);
     }
 }

@@ -76,14 +76,14 @@ Held heldFor(const World& world, int kind)
     return held;
 }
 
-void writeDays(const Record& rule, const Record& told)
+void writeDays(const Record& rule, const Record& times)
 {
-    told["month"] = dateNow().tm_mon;
-    told["last_day"] = Calendar::daysOfMonth();
+    times["month"] = dateNow().tm_mon;
+    times["last_day"] = Calendar::daysOfMonth();
     std::string days;
     for (int day = 1; day <= Calendar::daysOfMonth(); ++day)
         if (Calendar::weekday(day) != rule["rest_day"]) days += (days.empty() ? "" : ",") + std::to_string(day);
-    told["days"] = days;
+    times["days"] = days;
 }
 
 // Standings of the guilds and clans. The results of wars that players took part in are saved as `conquest_standing`.
@@ -280,9 +280,9 @@ void Conquests::writeSchedule(const World& world, int kind, Reply::Element answe
     row["id"] = kind;
     row[name + "_remain"] = pays ? secondsTo(held.ends) : 0;
 
-    Reply::Element told = answer.the((name + "_main_list").c_str()).add((name + "_main").c_str());
-    told.fill(row);
-    told.the("next_time").fill(times);
+    Reply::Element element = answer.the((name + "_main_list").c_str()).add((name + "_main").c_str());
+    element.fill(row);
+    element.the("next_time").fill(times);
 }
 
 std::vector<Standing> Conquests::clans()
@@ -316,9 +316,9 @@ void Conquests::writeGuild(const World& world, Reply::Element answer)
                by_victories = standings(Wars::OfGuilds, &Standing::victories);
     const int rank = rankOf(by_points, guild["id"]), rank_win = rankOf(by_victories, guild["id"]);
     guild["ladder"] = rank_win > 0 ? by_victories[rank_win - 1].victories : 0;
-    Reply::Element told = answer.the("guild");
-    told.fill(guild);
-    Reply::Element standing = told.the("cq_rank");
+    Reply::Element element = answer.the("guild");
+    element.fill(guild);
+    Reply::Element standing = element.the("cq_rank");
     standing.set("rank", rank);
     standing.set("point", rank > 0 ? by_points[rank - 1].points : 0);
     standing.set("rank_win", rank_win);

@@ -146,24 +146,24 @@ void Events::count(World& world, const Record& stage, int stars)
 
 void Events::write(const World& world, Reply::Element answer)
 {
-    Reply::Element told = answer.the("event_defense_list").add("event_defense");
+    Reply::Element element = answer.the("event_defense_list").add("event_defense");
     const int left = world.the("event_player")["event_remain"];
     pugi::xml_document of_this_hour;
     const Record now(of_this_hour.append_copy(event().node()));
     now["detail"] =
         left > 0 ? withNumbers(event()["detail"].text(), {(left + hour - 1) / hour}) : event()["over"].text();
-    told.fill(now);
-    told.set("event_remain", left);
+    element.fill(now);
+    element.set("event_remain", left);
 }
 
 void Events::writeRanking(const World& world, Reply::Element answer)
 {
-    constexpr int told = 100;
+    constexpr int most = 100;
 
     const Record player = world.the("player"), standing = world.the("event_player");
     const int own = standing["rank"];
     Reply::Element list = answer.the("rank_list");
-    for (int rank = 1, number = 0; rank <= told; ++rank) {
+    for (int rank = 1, number = 0; rank <= most; ++rank) {
         Reply::Element row = list.add("battle_player");
         row.set("rank", rank);
         if (rank == own) {

@@ -234,10 +234,10 @@ Record Guilds::gift(World& world, int giver, int taker)
 
 void Guilds::write(const World& world, const Record& guild, Reply::Element answer)
 {
-    Reply::Element told = answer.add("guild");
-    told.fill(guild);
+    Reply::Element element = answer.add("guild");
+    element.fill(guild);
     if (Editions::hasConquests(world.the("client")["provider"].text())) return;
-    for (const char* results : {"win", "lose"}) told.set(results, 0);
+    for (const char* results : {"win", "lose"}) element.set(results, 0);
 }
 
 /// Adds the player's guild and its members. The player is the first in the list.
@@ -255,9 +255,9 @@ void Guilds::writeOwn(const World& world, Reply::Element answer)
     for (const Record& member : members(world)) {
         const int other = member["player_id"];
         if (other == id) continue;
-        Reply::Element told = list.add("player_guild");
-        told.fill(member);
-        told.set("recv_state", world.find("guild_gift", "giver", other, "taker", id)["waits"]);
-        told.set("gift_remain", world.find("guild_gift", "giver", id, "taker", other)["rests"]);
+        Reply::Element element = list.add("player_guild");
+        element.fill(member);
+        element.set("recv_state", world.find("guild_gift", "giver", other, "taker", id)["waits"]);
+        element.set("gift_remain", world.find("guild_gift", "giver", id, "taker", other)["rests"]);
     }
 }

@@ -136,17 +136,18 @@ std::string inLanguage(const std::string& text, const std::string& language)
 {
     if (text.find(end) == std::string::npos) return text;
     const Texts& known = linesOf(language);
-    std::string told;
+    std::string translated;
     for (const std::string& part : partsOf(text)) {
         std::vector<std::string> numbers;
         const std::string key = takeNumbers(part, numbers);
         separateIn(known, numbers);
         const auto own = known.find(key);
-        told += blankAfter(told);
+        translated += blankAfter(translated);
         const bool has_name = part.find(name_mark) != std::string::npos;
-        told += own == known.end() && !has_name ? part : putNumbers(own == known.end() ? key : own->second, numbers);
+        translated +=
+            own == known.end() && !has_name ? part : putNumbers(own == known.end() ? key : own->second, numbers);
     }
-    return told;
+    return translated;
 }
 
 std::string withNames(const std::string& text, const std::vector<std::string>& names)

@@ -217,7 +217,7 @@ int Leagues::score(World& world, const Rival& rival, bool won, bool was_attacked
 
 void Leagues::writeRanking(const World& world, int league, Reply::Element answer)
 {
-    constexpr std::size_t told = 100;
+    constexpr std::size_t most = 100;
 
     const Record player = world.the("player");
     std::vector<Standing> rows = standings(world);
@@ -226,7 +226,7 @@ void Leagues::writeRanking(const World& world, int league, Reply::Element answer
     std::ranges::stable_sort(rows, std::greater(), &Standing::points);
 
     Reply::Element list = answer.the("rank_list");
-    for (std::size_t place = 0; place < std::min(told, rows.size()); ++place) {
+    for (std::size_t place = 0; place < std::min(most, rows.size()); ++place) {
         Reply::Element row = list.add("battle_player");
         row.set("rank", int(place) + 1);
         row.set("ladder", rows[place].points);

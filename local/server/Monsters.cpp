@@ -9,7 +9,7 @@
 namespace {
 
 struct Phrase {
-    std::string word, told;
+    std::string word, text;
 };
 
 /// What the engine's words for traits and skills mean to players.
@@ -32,12 +32,12 @@ const Phrase phrases[] = {
 std::string detailOf(const Record& enemy)
 {
     std::string detail;
-    const auto add = [&](const std::string& told) { detail += (detail.empty() ? "" : " ") + told; };
+    const auto add = [&](const std::string& text) { detail += (detail.empty() ? "" : " ") + text; };
     std::istringstream words(enemy["extra"].text() + " " + enemy["skill"].text());
     for (std::string word; words >> word;) {
         const auto known = std::ranges::find(phrases, word, &Phrase::word);
         if (known == std::end(phrases)) throw std::runtime_error("no phrase describes monsters with \"" + word + "\"");
-        add(known->told);
+        add(known->text);
     }
     if (enemy["shield_count"] > 0)
         add("A shield stops " + enemy["shield_count"].text() + " hits. Skills break it at once. |");

@@ -271,11 +271,11 @@ void Places::add(const Records& rules, pugi::xml_node sections, pugi::xml_node s
             const double way = number++ / last;
             for (int idx = 1; idx <= battles; ++idx) addBattle(stages, rules, chapter, way, id, 1, idx);
             for (int idx = 1; idx <= modes; ++idx) addBattle(stages, rules, chapter, way, id, 2, idx);
-            for (const auto told : element.children("battle")) {
+            for (const auto battle : element.children("battle")) {
                 const Record stage(stages.find_child([&](pugi::xml_node one) {
-                    return Record(one).is("section_id", id, "type", 1, "idx", Record(told)["idx"]);
+                    return Record(one).is("section_id", id, "type", 1, "idx", Record(battle)["idx"]);
                 }));
-                for (const auto field : told.attributes()) stage[field.name()] = field.value();
+                for (const auto field : battle.attributes()) stage[field.name()] = field.value();
             }
         }
     }

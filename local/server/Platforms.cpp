@@ -19,9 +19,9 @@ struct Asked {
     const std::string& receiver;
 };
 
-json success(const json& told = "")
+json success(const json& details = "")
 {
-    return {"success", told.is_string() ? told : json(told.dump())};
+    return {"success", details.is_string() ? details : json(details.dump())};
 }
 
 json hasToken(const Asked& asked)

@@ -168,18 +168,19 @@ Record Quests::row(const Record& quest)
 void Quests::write(const Record& quest, Reply::Element answer)
 {
     const Record known = row(quest);
-    Reply::Element told = answer.add("quest");
-    told.fill(known);
-    told.fill(quest);
+    Reply::Element element = answer.add("quest");
+    element.fill(known);
+    element.fill(quest);
     if (isOfSeason(known)) {
         pugi::xml_document document;
         const Record dated(document.append_child("quest"));
         dated["desc"] = known["desc"].text() + " " + ends_of_seasons[quest["round"] % std::size(ends_of_seasons)];
-        told.fill(dated);
+        element.fill(dated);
     }
-    told.set("qcode", quest["qseq"]);
-    told.set("group_state", quest.is("seq_state", int(Complete)) ? 2 : 1); // 2 removes the quest from the player's list
-    if (quest["seq_state"] < Progress) told.add(Record(known.node().child("script")));
+    element.set("qcode", quest["qseq"]);
+    // With the state 2, the quest disappears from the player's list.
+    element.set("group_state", quest.is("seq_state", int(Complete)) ? 2 : 1);
+    if (quest["seq_state"] < Progress) element.add(Record(known.node().child("script")));
 }
 
 void Quests::count(World& world, const std::vector<int>& qcodes, const std::string& goal, Reply::Element answer)

@@ -140,7 +140,7 @@ Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 /// Adds the five guilds whose members have done the most damage together.
 void writeGuilds(const World& world, const Record& raid, Reply::Element list)
 {
-    constexpr std::size_t told = 5;
+    constexpr std::size_t most = 5;
 
     std::map<std::string, std::int64_t> sums;
     for (const Blow& blow : struckSoFar(raid))
@@ -149,7 +149,7 @@ void writeGuilds(const World& world, const Record& raid, Reply::Element list)
     std::vector<std::pair<std::int64_t, std::string>> guilds;
     for (const auto& [name, sum] : sums) guilds.emplace_back(sum, name);
     std::ranges::sort(guilds, std::greater());
-    for (std::size_t place = 0; place < std::min(told, guilds.size()); ++place) {
+    for (std::size_t place = 0; place < std::min(most, guilds.size()); ++place) {
         Reply::Element row = list.add("battle_player");
         row.set("rank", int(place) + 1);
         row.set("name", guilds[place].second);
@@ -265,7 +265,7 @@ std::string next(const World& world, const Record& raid)
     return Raids::restToday() ? raid["phase"].text() : "boss";
 }
 
-void writeDays(const Record& raid, Reply::Element told)
+void writeDays(const Record& raid, Reply::Element element)
 {
     const std::tm today = dateNow();
     const std::string results = raid["results"].text();
@@ -276,16 +276,16 @@ void writeDays(const Record& raid, Reply::Element told)
         days += (days.empty() ? "" : ",") + std::to_string(day);
         of_days += result;
     }
-    told.set("days", days);
-    told.set("result", of_days);
-    told.set("last_day", Calendar::daysOfMonth());
-    told.set("month", today.tm_mon);
+    element.set("days", days);
+    element.set("result", of_days);
+    element.set("last_day", Calendar::daysOfMonth());
+    element.set("month", today.tm_mon);
 }
 
 /// Adds the latest attacks, the newest first.
 void writeBlows(const World& world, const Record& raid, Reply::Element list)
 {
-    constexpr std::size_t told = 12;
+    constexpr std::size_t most = 12;
 
     struct Line {
         double at;
@@ -297,7 +297,7 @@ void writeBlows(const World& world, const Record& raid, Reply::Element list)
     for (const Record& blow : world.all("raid_blow"))
         lines.push_back({blow["time"].real(), world.the("player")["name"].text(), blow["point"]});
     std::ranges::sort(lines, std::greater(), &Line::at);
-    lines.resize(std::min(lines.size(), told));
+    lines.resize(std::min(lines.size(), most));
     for (const Line& line : lines) {
         Reply::Element row = list.add("log");
         row.set("name", line.name);
@@ -386,15 +386,15 @@ void Raids::write(const World& world, Reply::Element answer)
 
     const Record raid = world.the("raid"), boss = findIn(bosses(), "id", raid["boss_id"]);
     const bool has_boss = !raid.is("phase", "idle") && !raid.is("phase", "ready"), fights = runs(world);
-    Reply::Element told = answer.the("raid");
-    for (const char* field : {"id", "seq"}) told.set(field, raid[field]);
-    told.set("notice", std::to_string(dateNow().tm_mon + 1) + "/" + std::to_string(raid["id"] / 100));
-    writeDays(raid, told);
+    Reply::Element element = answer.the("raid");
+    for (const char* field : {"id", "seq"}) element.set(field, raid[field]);
+    element.set("notice", std::to_string(dateNow().tm_mon + 1) + "/" + std::to_string(raid["id"] / 100));
+    writeDays(raid, element);
 
-    Reply::Element event = told.add("event");
+    Reply::Element event = element.add("event");
     event.set("type", !has_boss ? "none" : fights ? "boss" : raid.is("phase", "rest") ? "reward" : "boss_end");
-    pugi::xml_document told_once;
-    const Record next(told_once.append_child("event"));
+    pugi::xml_document document;
+    const Record next(document.append_child("event"));
     next["notice"] = timeToNext(raid);
     event.fill(next);
     if (has_boss) {
@@ -404,15 +404,15 @@ void Raids::write(const World& world, Reply::Element answer)
         event.set("hp", fights ? healthLeft(world, raid) : int(raid["hp"]));
         event.set("max_hp", raid["max_hp"]);
     }
-    Reply::Element coming = told.add("next");
+    Reply::Element coming = element.add("next");
     coming.set("type", fights || raid.is("phase", "won") || raid.is("phase", "lost") ? "reward" : "boss");
     coming.set("remain", raid["remain"]);
 
-    writeBlows(world, raid, told.the("log_list"));
+    writeBlows(world, raid, element.the("log_list"));
     if (!has_boss) return;
-    ofMonth(world).write(told.the("raid_rank_list"), leaders);
-    ofDay(world).write(told.the("raid_one_rank_list"), leaders);
-    writeGuilds(world, raid, told.the("raid_guild_rank_list"));
+    ofMonth(world).write(element.the("raid_rank_list"), leaders);
+    ofDay(world).write(element.the("raid_one_rank_list"), leaders);
+    writeGuilds(world, raid, element.the("raid_guild_rank_list"));
 }
 
 void Raids::writeRanking(const World& world, bool of_month, Reply::Element list)

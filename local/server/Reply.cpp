@@ -5,11 +5,11 @@
 
 void Reply::Element::add(const Record& record)
 {
-    const auto is_told = [&](const Waiting& waiting) {
+    const auto is_known = [&](const Waiting& waiting) {
         return waiting.element.parent() == node_ && waiting.record.node() == record.node();
     };
     auto& waiting = reply_->waiting_;
-    if (record && std::none_of(waiting.begin(), waiting.end(), is_told))
+    if (record && std::none_of(waiting.begin(), waiting.end(), is_known))
         waiting.push_back({node_.append_child(record.node().name()), record});
 }
 

@@ -51,13 +51,13 @@ std::string effectOf(const Record& skill)
         hits = int(StringUtil::split(effect["hit_frame"].text(), ",").size());
     }
     const Circle& circle = *std::ranges::find_if(circles, [&](const Circle& it) { return reach <= it.radius; });
-    std::string told = std::string("Strikes everyone in ") + circle.name + ": ";
-    if (hits > 1) told += std::to_string(hits) + " hits of ";
-    told += withNumbers("#% of the hero's attack.", {int(std::lround(atk * 100))}) + " |";
-    if (places > 1) told += " Falls on " + std::to_string(places) + " places at once. |";
+    std::string text = std::string("Strikes everyone in ") + circle.name + ": ";
+    if (hits > 1) text += std::to_string(hits) + " hits of ";
+    text += withNumbers("#% of the hero's attack.", {int(std::lround(atk * 100))}) + " |";
+    if (places > 1) text += " Falls on " + std::to_string(places) + " places at once. |";
     if (ailment < 0 || ailment >= int(std::size(leaves_behind)))
         throw std::runtime_error("no words tell what skill " + skill["id"].text() + " leaves behind");
-    return told + leaves_behind[ailment];
+    return text + leaves_behind[ailment];
 }
 
 /// Describes the price of a hero's first skill, which is used only in the defence.
@@ -85,11 +85,11 @@ void Skills::describe(pugi::xml_node heroes)
         for (std::string number; numbers >> number;) {
             const Record known = Tables::find("skills", "id", number), skill = inBattle(number);
             if (!known || !skill) throw std::runtime_error("there is no skill " + number);
-            const Record told(hero.append_child(("skill" + std::to_string(++place) + "_data").c_str()));
-            told["id"] = number;
-            told["name"] = known["name"].text();
-            told["image"] = known["image"].text();
-            told["desc"] = place == 1 ? effectOf(skill) + priceOf(skill) : SquadSkill::of(known).words(place);
+            const Record data(hero.append_child(("skill" + std::to_string(++place) + "_data").c_str()));
+            data["id"] = number;
+            data["name"] = known["name"].text();
+            data["image"] = known["image"].text();
+            data["desc"] = place == 1 ? effectOf(skill) + priceOf(skill) : SquadSkill::of(known).words(place);
         }
         hero.remove_attribute("skills");
     }

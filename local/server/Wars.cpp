@@ -125,11 +125,11 @@ Wars::Outcome outcomeOf(const Record& war, const Record& own)
     return outcome;
 }
 
-void writePlayers(const Record& record, const War& war, Reply::Element& told)
+void writePlayers(const Record& record, const War& war, Reply::Element& element)
 {
     std::size_t hero = 0;
     for (const Record& place : seatsOf(record)) {
-        Reply::Element player = told.add("player");
+        Reply::Element player = element.add("player");
         player.set("name", place["name"].text());
         std::string heroes;
         for (int i = 0; i < heroes_each; ++i) heroes += std::to_string(war.heroes()[hero++].own.id) + " ";
@@ -257,22 +257,22 @@ void Wars::write(const World& world, const Record& war, int since, Reply::Elemen
     const int time = millisecondsSince(war["starts"]);
     Running& now = play(war);
     now.updates.compare(now.war);
-    Reply::Element told = answer.the("war");
-    told.set("time", time);
-    told.set("version", now.updates.version());
+    Reply::Element element = answer.the("war");
+    element.set("time", time);
+    element.set("version", now.updates.version());
     const Record own = findIn(seatsOf(war), "player", idOf(world));
     if (own["has_come"] > 0 && now.war.isOver())
-        told.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
+        element.set("prize", Tables::find("conquest", "place", placeOf(now.war, own["seat"] / each))["reward"].text());
     // A client that remembers an older war can send a version that this war hasn't reached. Such a client gets the
     // whole state.
     const bool is_new = since <= 0 || since > now.updates.version();
-    told.set("news", now.updates.since(is_new ? 0 : since));
-    if (is_new || since < now.seated) writePlayers(war, now.war, told);
+    element.set("news", now.updates.since(is_new ? 0 : since));
+    if (is_new || since < now.seated) writePlayers(war, now.war, element);
     if (!is_new) return;
-    for (const char* field : {"id", "kind", "land"}) told.set(field, war[field]);
-    told.set("seat", own ? int(own["seat"]) : nobody);
-    told.set("plan", Tables::find("conquest", "id", war["land"])["plan"].text());
-    for (const Record& side : sidesOf(war)) told.add("side").set("name", side["name"].text());
+    for (const char* field : {"id", "kind", "land"}) element.set(field, war[field]);
+    element.set("seat", own ? int(own["seat"]) : nobody);
+    element.set("plan", Tables::find("conquest", "id", war["land"])["plan"].text());
+    for (const Record& side : sidesOf(war)) element.add("side").set("name", side["name"].text());
 }
 
 std::string Wars::answer(World& world, const Query& query)

@@ -33,9 +33,9 @@ void takeName(Turn& turn)
 
 void answerProduct(Turn& turn, const Record& product, bool in_cents)
 {
-    Reply::Element told = turn.answer().the("iap_list").add("iap");
-    told.fill(product);
-    if (in_cents) told.set("money", product["cents"]);
+    Reply::Element element = turn.answer().the("iap_list").add("iap");
+    element.fill(product);
+    if (in_cents) element.set("money", product["cents"]);
 }
 
 const Actions account{

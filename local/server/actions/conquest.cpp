@@ -26,9 +26,9 @@ const char* wordFor(const Record& war, const char* idle, const char* queued, con
 void answerGuilds(Turn& turn)
 {
     const Record war = Wars::of(turn.world, Wars::OfGuilds);
-    Reply::Element told = turn.answer().the("pre");
-    told.set("state", wordFor(war, "Idle", "Queue", "CQ"));
-    Reply::Element list = told.the("slot_list");
+    Reply::Element element = turn.answer().the("pre");
+    element.set("state", wordFor(war, "Idle", "Queue", "CQ"));
+    Reply::Element list = element.the("slot_list");
     if (Wars::state(war) != Over)
         for (const Record& side : Wars::sides(war)) {
             Reply::Element slot = list.add("slot");
@@ -40,10 +40,10 @@ void answerGuilds(Turn& turn)
 void answerPlayers(Turn& turn)
 {
     const Record war = Wars::of(turn.world, Wars::OfPlayers);
-    Reply::Element told = turn.answer().the("pre");
-    told.set("state", wordFor(war, "none", "in_queue", "in_cq"));
-    told.set("queue_size", Wars::players);
-    Reply::Element list = told.the("player_list");
+    Reply::Element element = turn.answer().the("pre");
+    element.set("state", wordFor(war, "none", "in_queue", "in_cq"));
+    element.set("queue_size", Wars::players);
+    Reply::Element list = element.the("player_list");
     if (Wars::state(war) != Over)
         for (const Record& seat : Wars::seats(war)) {
             Reply::Element player = list.add("player");
@@ -107,12 +107,12 @@ void answerWar(Turn& turn)
 {
     const Record war = Wars::of(turn.world, kindOf(turn));
     if (Wars::state(war) == None || Wars::state(war) == Over) return;
-    Reply::Element told = turn.answer().the("cq");
-    told.mark("id", war["id"]);
-    told.set("map_id", war["land"]);
-    told.set("state", wordFor(war, "", "Queue", "CQ"));
-    told.set("open_remain", war["starts"]);
-    Reply::Element list = told.the("faction_list");
+    Reply::Element element = turn.answer().the("cq");
+    element.mark("id", war["id"]);
+    element.set("map_id", war["land"]);
+    element.set("state", wordFor(war, "", "Queue", "CQ"));
+    element.set("open_remain", war["starts"]);
+    Reply::Element list = element.the("faction_list");
     for (const Record& side : Wars::sides(war)) {
         Reply::Element faction = list.add("faction");
         faction.set("mark", std::to_string(int(side["banner"])));

@@ -16,9 +16,9 @@ Record event(const Turn& turn)
 void answerEvent(Turn& turn)
 {
     if (!event(turn)) return;
-    const Reply::Element told = turn.answer().add("player_gacha");
-    told.fill(event(turn));
-    told.fill(turn.the("player_gacha"));
+    const Reply::Element element = turn.answer().add("player_gacha");
+    element.fill(event(turn));
+    element.fill(turn.the("player_gacha"));
 }
 
 std::string draw(const Record& star)

@@ -25,10 +25,10 @@ void fight(Turn& turn)
     const Fight battle(own, Raids::boss(world), unsigned(Rules::random(1'000'000'000)));
     const std::string place = Raids::place(world);
     const int gold = Raids::pay(world);
-    Reply::Element told = turn.answer().the("raid");
-    told.set("damage", Raids::strike(world, battle.damage()));
-    told.set("total_damage", raider["point"]);
-    told.set("gold", gold);
+    Reply::Element element = turn.answer().the("raid");
+    element.set("damage", Raids::strike(world, battle.damage()));
+    element.set("total_damage", raider["point"]);
+    element.set("gold", gold);
     turn.answer(raider);
     battle.write(turn.answer(), place);
 }

@@ -95,17 +95,17 @@ void Fight::write(Reply::Element answer, const std::string& place) const
     battle.set("place", place);
     battle.set("frames", frames());
     for (const Squad* squad : {&own_, &other_}) {
-        auto told = battle.add("squad");
-        told.set("name", squad->name);
-        told.set("power", squad->power());
-        told.set("runes", int(std::lround(100 * squad->helpOfRunes())));
-        told.set("boss", squad->isBoss());
+        auto element = battle.add("squad");
+        element.set("name", squad->name);
+        element.set("power", squad->power());
+        element.set("runes", int(std::lround(100 * squad->helpOfRunes())));
+        element.set("boss", squad->isBoss());
         const int side = squad == &own_ ? own_side : other_side;
-        told.set("form", helpOf(timesOfForm, field_.warriors(), side));
-        told.set("line_up", helpOf(timesOfLineUp, field_.warriors(), side));
+        element.set("form", helpOf(timesOfForm, field_.warriors(), side));
+        element.set("line_up", helpOf(timesOfLineUp, field_.warriors(), side));
         for (const Warrior& warrior : field_.warriors()) {
             if (warrior.side != side) continue;
-            auto one = told.add("fighter");
+            auto one = element.add("fighter");
             one.set("place", warrior.place);
             one.set("hero_id", warrior.hero_id);
             one.set("level", warrior.level);

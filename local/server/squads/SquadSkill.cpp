@@ -97,11 +97,11 @@ std::string SquadSkill::words(int place) const
 {
     const double times = place == place_once ? once : 1;
     const std::string when = place == place_once ? "Once a battle" : "After " + std::to_string(blows) + " blows";
-    const std::string told = when + ": strikes " + wordsOf(struck, on) + " for " + percent(damage * times) +
+    const std::string text = when + ": strikes " + wordsOf(struck, on) + " for " + percent(damage * times) +
                              " of the hero's attack. |" + leftBehind(leaves, times);
-    if (helps.empty()) return told;
+    if (helps.empty()) return text;
 
     const std::string friends = wordsOf(helped, helps);
-    if (heals > 0) return told + " Heals " + friends + " by " + percent(heals * times) + " of it. |";
-    return told + " Wards " + friends + ": half the damage for " + secondsOf(StatusEffect::of("ward").frames) + " s. |";
+    if (heals > 0) return text + " Heals " + friends + " by " + percent(heals * times) + " of it. |";
+    return text + " Wards " + friends + ": half the damage for " + secondsOf(StatusEffect::of("ward").frames) + " s. |";
 }
