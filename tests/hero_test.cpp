@@ -176,7 +176,7 @@ TEST_F(Heroes, DismissalLeadsToTheFirstPage)
 
 TEST_F(Heroes, HighestLevelShowsNoProgress)
 {
-    const std::string gauge = "instUIStats.instGuage.text_exp";
+    const std::string gauge = "instUIStats.instGuage.instTxt";
     for (const auto& [level, is_full] : {std::pair{59, false}, {60, true}}) {
         const std::string begun = std::to_string(HeroData::getLevelModel(level - 1)->next_exp);
         receive("<hero><hero_id>111</hero_id><level>" + std::to_string(level) + "</level><exp>" + begun +

@@ -269,7 +269,6 @@ TEST_F(Tooltips, OfSkillsCloseAtTheNextPress)
                                                              "symbol"));
     Stage::root().add(screen);
     CSlotSkillBundle& skills = screen->part("skills");
-    skills.Create();
     skills.SetSprite(*screen);
     const DisplayObject& tooltip = *screen->children().back();
     skills.Build(HeroData::getModel(101));
@@ -289,9 +288,8 @@ TEST_F(Tooltips, HeroStatsShowTheProgressOfTheLevel)
 {
     const auto hero = HeroData::getHero(111);
     const auto panel = Classes::make<CUIStats>();
-    panel->Create();
-    const CGuageExpHero& gauge = panel->part("instGuage");
-    const TextField& text = gauge.part("text_exp");
+    const Clip& gauge = panel->part("instGuage");
+    const TextField& text = gauge.part("instTxt");
     const DisplayObject& bar = gauge.part("instMask");
 
     const std::tuple<int, int, const char*, double> cases[] = {

@@ -64,7 +64,7 @@ TEST_F(Widgets, CheckBox)
 {
     CCheckBox& box = shownWidget<CCheckBox>();
     int toggles = 0;
-    box.Create([&] { ++toggles; });
+    box.toggled = [&] { ++toggles; };
     tap(Point{20, 20});
     EXPECT_TRUE(box.GetCheckValue());
     box.Clean();
@@ -76,22 +76,20 @@ TEST_F(Widgets, CheckBox)
 
 TEST_F(Widgets, Gauges)
 {
-    CGuageExpHero& exp = shownWidget<CGuageExpHero>();
-    exp.Create();
+    const auto gauge = Classes::make("game.display.Simple.CGuageExpHero");
+    CDrovGuage& exp = dynamic_cast<CDrovGuage&>(*gauge);
     const DisplayObject& mask = exp.part("instMask");
-    const TextField& text = exp.part("text_exp");
+    const TextField& text = exp.part("instTxt");
     const std::tuple<int, int, double> cases[] = {
         {0, 10, -300}, {10, 10, 0}, {20, 10, 300}, {1500, 3000, -150}, {5, 0, -300}};
     for (const auto& [current, full, x] : cases) {
         exp.BuildOn(current, full);
-        exp.moveBar();
         EXPECT_DOUBLE_EQ(mask.x, x) << current << "/" << full;
     }
     exp.BuildOn(1500, 3000);
     EXPECT_EQ(text.text(), "1,500/3,000");
 
     TowerStatGauge& tower = shownWidget<TowerStatGauge>();
-    tower.Create();
     tower.Build(1.25, 2);
     EXPECT_EQ(tower.part<TextField>("text_num").text(), "x1.3");
     EXPECT_DOUBLE_EQ(tower.part<DisplayObject>("gauge").width(), 125);
@@ -99,7 +97,6 @@ TEST_F(Widgets, Gauges)
     EXPECT_EQ(tower.part<TextField>("text_num").text(), "x0.0");
 
     PubGauge& pub = shownWidget<PubGauge>();
-    pub.Create();
     pub.Build(3, 10, 1);
     EXPECT_DOUBLE_EQ(pub.part<DisplayObject>("insMask").width(), 55);
 }

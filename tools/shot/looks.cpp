@@ -44,19 +44,15 @@ namespace {
 const Looks check_box{"game.display.Simple.CCheckBox", [](Sheet& sheet) {
                           for (const bool ticked : {false, true}) {
                               const auto box = Classes::make<CCheckBox>();
-                              box->Create();
-                              box->Clean();
-                              if (ticked) box->Toggle();
+                              box->part<DisplayObject>("instE").visible = ticked;
                               sheet.add(box, ticked ? "ticked" : "empty");
                           }
                       }};
 
 const Looks gauge{"game.display.Simple.CGuageExpHero", [](Sheet& sheet) {
                       for (const int value : {0, 30, 100}) {
-                          const auto bar = Classes::make<CGuageExpHero>();
-                          bar->Create();
-                          bar->BuildOn(value, 100);
-                          bar->moveBar();
+                          const auto bar = Classes::make("game.display.Simple.CGuageExpHero");
+                          dynamic_cast<CDrovGuage&>(*bar).BuildOn(value, 100);
                           sheet.add(bar);
                       }
                   }};

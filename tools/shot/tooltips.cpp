@@ -111,19 +111,17 @@ const Looks monster{"game.display.Tooltip.CTooltipMonster", [](Sheet& sheet) {
 const Looks stats{"game.display.Hero.CUIStats", [](Sheet& sheet) {
                       for (const int hero_id : {111, 309, 403, 206}) {
                           const auto panel = Classes::make<CUIStats>();
-                          panel->Create();
                           panel->BuildOn(HeroData::getModel(hero_id));
                           sheet.add(panel, HeroData::getHero(hero_id) ? "owned" : "not owned");
                       }
                       const auto base = Classes::make<CUIStatsDictionary>();
-                      base->BuildOn(HeroData::getModel(111));
+                      base->BuildOn(*HeroData::getModel(111));
                       sheet.add(base, "in the collection book");
                   }};
 
 const Looks skills{"game.display.Hero.CSlotSkillBundle", [](Sheet& sheet) {
                        for (const int hero_id : {111, 206, 101}) {
                            const auto row = Classes::make<CSlotSkillBundle>();
-                           row->Create();
                            row->Build(HeroData::getModel(hero_id));
                            sheet.add(row, HeroData::getModel(hero_id)->name);
                        }

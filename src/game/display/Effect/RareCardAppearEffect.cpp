@@ -17,7 +17,6 @@ void RareCardAppearEffect::onActivated(std::shared_ptr<const HeroModel> hero, st
     then_ = std::move(then);
     GameView::invisibleTutorialLayer(true);
     SoundControl::play("high_star");
-    instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHeroModel(hero_);
     playFrom(1);
 }

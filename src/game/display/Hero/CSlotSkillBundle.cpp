@@ -4,7 +4,7 @@
 
 const Announce<CSlotSkillBundle> announced;
 
-void CSlotSkillBundle::Create()
+CSlotSkillBundle::CSlotSkillBundle(const ArtNode& art) : Clip(art)
 {
     for (std::size_t i = 0; i < mArray.size(); ++i) {
         mArray[i]->stopAt(int(i) + 1);
@@ -18,11 +18,6 @@ void CSlotSkillBundle::SetSprite(View& screen)
     mpTooltip->SetAddToMC(screen);
     // Each press on the screen hides the tooltip, even if the press begins to scroll a list.
     presses = Listening(screen, On::Press, [this] { mpTooltip->Hide(); });
-}
-
-void CSlotSkillBundle::Clean()
-{
-    Build(nullptr);
 }
 
 void CSlotSkillBundle::Build(const std::shared_ptr<const HeroModel>& model)
@@ -43,5 +38,5 @@ const HeroModel::Skill* CSlotSkillBundle::skillOf(std::size_t slot) const
 void CSlotSkillBundle::show(std::size_t slot)
 {
     const auto* skill = skillOf(slot);
-    if (skill && mpTooltip) mpTooltip->Show(*mArray[slot], *skill, slot == 0);
+    if (skill) mpTooltip->Show(*mArray[slot], *skill, slot == 0);
 }

@@ -7,11 +7,9 @@
 /// The three skills of a hero: for the defence, for the arena and a special one. A tap on a skill describes it.
 class CSlotSkillBundle : public Clip {
 public:
-    using Clip::Clip;
+    explicit CSlotSkillBundle(const ArtNode& art);
 
-    void Create();
     void SetSprite(View& screen); ///< adds the tooltip for tapped skills to the screen
-    void Clean();
     void Build(const std::shared_ptr<const HeroModel>& model);
 
 private:

@@ -35,15 +35,11 @@ int expOf(int level)
 
 } // namespace
 
-void CUIStatsSe::Clean()
+void CUIStatsSe::BuildOn(const std::shared_ptr<const HeroModel>& model)
 {
     text_level.setText("");
     empty(text_stat);
     empty(text_stat_add);
-}
-
-void CUIStatsSe::BuildOn(const std::shared_ptr<const HeroModel>& model)
-{
     if (!model) return;
     Clean();
     text_level.setText(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade) + "  (" +
@@ -58,47 +54,26 @@ void CUIStatsSe::BuildOn(const std::shared_ptr<const HeroModel>& model)
         StringUtil::gain);
 }
 
-void CUIStats::Create()
-{
-    instGuage.Create();
-    Clean();
-}
-
-void CUIStats::Clean()
-{
-    CUIStatsSe::Clean();
-    instIconJob.visible = false;
-    instGuage.visible = false;
-}
-
 void CUIStats::BuildOn(const std::shared_ptr<const HeroModel>& model)
 {
-    if (!model) return;
-    Clean();
+    const auto hero = model ? HeroData::getHero(model->id) : nullptr;
     CUIStatsSe::BuildOn(model);
-    instIconJob.visible = true;
-    instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(model->type));
-    if (const auto hero = HeroData::getHero(model->id)) showLevel(*hero);
+    instIconJob.visible = model != nullptr;
+    if (model) instIconJob.stopAt(CDrovutil::GetFrameIndexOnJob(model->type));
+    instGuage.visible = hero != nullptr;
+    if (hero) showLevel(*hero);
 }
 
 void CUIStats::showLevel(const Hero& hero)
 {
     const int begin = hero.level > 1 ? expOf(hero.level - 1) : 0, span = expOf(hero.level) - begin;
-    instGuage.Clean();
     if (span > 0)
         instGuage.BuildOn(hero.exp - begin, span);
     else
-        instGuage.Build(); // the last level has a full gauge
-    instGuage.moveBar();
-    instGuage.visible = true;
+        instGuage.BuildFull(); // the last level
 }
 
-void CUIStatsDictionary::Clean()
+void CUIStatsDictionary::BuildOn(const HeroModel& model)
 {
-    empty(text_stat);
-}
-
-void CUIStatsDictionary::BuildOn(const std::shared_ptr<const HeroModel>& model)
-{
-    if (model) write(text_stat, {model->base_atk, model->base_speed, model->base_range, model->base_hp});
+    write(text_stat, {model.base_atk, model.base_speed, model.base_range, model.base_hp});
 }

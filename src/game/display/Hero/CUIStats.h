@@ -11,8 +11,7 @@ class CUIStatsSe : public Clip {
 public:
     using Clip::Clip;
 
-    void Clean();
-    void BuildOn(const std::shared_ptr<const HeroModel>& model); ///< does nothing if `model` is null
+    void BuildOn(const std::shared_ptr<const HeroModel>& model); ///< empty if `model` is null
 
 private:
     TextField& text_level = part("text_level");
@@ -25,15 +24,13 @@ class CUIStats : public CUIStatsSe {
 public:
     using CUIStatsSe::CUIStatsSe;
 
-    void Create();
-    void Clean();
     void BuildOn(const std::shared_ptr<const HeroModel>& model);
 
 private:
     void showLevel(const Hero& hero);
 
     Clip& instIconJob = part("instIconJob");
-    CGuageExpHero& instGuage = part("instGuage");
+    CDrovGuage& instGuage = part("instGuage");
 };
 
 /// The stats of a hero model at the first level.
@@ -41,8 +38,7 @@ class CUIStatsDictionary : public Clip {
 public:
     using Clip::Clip;
 
-    void Clean();
-    void BuildOn(const std::shared_ptr<const HeroModel>& model);
+    void BuildOn(const HeroModel& model);
 
 private:
     std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 4);

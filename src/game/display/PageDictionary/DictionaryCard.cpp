@@ -12,6 +12,5 @@ DictionaryCard::DictionaryCard(const ArtNode& art) : Clip(art)
 
 void DictionaryCard::Build(const std::shared_ptr<const HeroModel>& hero)
 {
-    instCard.Clean();
     instCard.BuildForCatalogue(hero);
 }

@@ -6,11 +6,6 @@
 
 const Announce<ForgeRest> announced;
 
-ForgeRest::ForgeRest(const ArtNode& art) : Clip(art)
-{
-    instGuage.Create();
-}
-
 bool ForgeRest::Build(int seconds, int most)
 {
     const bool works = seconds < most;
@@ -18,7 +13,6 @@ bool ForgeRest::Build(int seconds, int most)
     btn_remove_cooltime.SetText(seconds - most + 1);
     text_hint.visible = works;
     instGuage.BuildOn(std::min(seconds, most), most);
-    instGuage.moveBar();
     text_remain_time.setText(works && seconds > 0 ? CDrovutil::ConvertTimeString(seconds) : "");
     return works;
 }

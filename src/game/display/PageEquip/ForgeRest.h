@@ -7,7 +7,7 @@
 /// use it.
 class ForgeRest : public Clip {
 public:
-    explicit ForgeRest(const ArtNode& art);
+    using Clip::Clip;
 
     /// Shows the time that the forge needs to cool down completely. If `seconds` reaches `most`, the forge is too hot,
     /// and the function returns false.
@@ -18,6 +18,6 @@ public:
 private:
     CBTRemoveCoolTime& btn_remove_cooltime = part("btn_remove_cooltime");
     DisplayObject& text_hint = part("text_hint");
-    CGuageHeat& instGuage = part("instGuage");
+    CDrovGuage& instGuage = part("instGuage");
     TextField& text_remain_time = part("instGuage.text_remain_time");
 };

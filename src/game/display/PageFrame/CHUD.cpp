@@ -15,7 +15,6 @@ const Announce<CHUD> announced;
 
 CHUD::CHUD(const ArtNode& art) : Clip(art)
 {
-    instGuage.Create();
     instVip.stopAt(Setting::IS_OSTREL ? 2 : 1); // the second animation frame says "noble" instead of "VIP"
     HideAllTooltip();
     part<DisplayObject>("instCollisionLv").onClick([this] { instTooltipLv.visible = true; });
@@ -38,9 +37,10 @@ void CHUD::Build()
     instVip.visible = player.vip > 0;
     text_vip.setText(std::to_string(player.vip));
 
-    const bool is_last_level = player.GetMaxExp() <= 0;
-    instGuage.BuildOn(is_last_level ? 1 : int(player.GetCurExp()), is_last_level ? 1 : int(player.GetMaxExp()));
-    instGuage.moveBar();
+    if (player.GetMaxExp() > 0)
+        instGuage.BuildOn(int(player.GetCurExp()), int(player.GetMaxExp()));
+    else
+        instGuage.BuildFull(); // the last level
     tooltip_value.setText(StringUtil::outOf((long long)player.GetCurExp(), (long long)player.GetMaxExp()));
 }
 

@@ -12,7 +12,7 @@
 
 const Announce<CGachaEventBox> announced;
 
-void CGachaEventBox::Create()
+CGachaEventBox::CGachaEventBox(const ArtNode& art) : Clip(art)
 {
     onTap(btn_reward, "btn_click1", [] {
         if (GameData::player_gacha) ItemLogic::doGachaEventReward(GameData::player_gacha->id);

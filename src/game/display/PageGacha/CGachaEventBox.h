@@ -6,9 +6,8 @@
 /// The event on the gacha page: the points that the player has earned with gacha draws, and the reward for them.
 class CGachaEventBox : public Clip {
 public:
-    using Clip::Clip;
+    explicit CGachaEventBox(const ArtNode& art);
 
-    void Create();
     void Build();
 
 private:

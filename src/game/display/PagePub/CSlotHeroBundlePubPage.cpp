@@ -10,7 +10,7 @@
 
 const Announce<CSlotHeroBundlePubPage> announced;
 
-void CSlotHeroBundlePubPage::Create()
+CSlotHeroBundlePubPage::CSlotHeroBundlePubPage(const ArtNode& art) : Clip(art)
 {
     for (std::size_t i = 0; i < cells_.size(); ++i)
         cells_[i]->picked = [this, i](CSlotHero&) {

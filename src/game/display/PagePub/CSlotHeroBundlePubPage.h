@@ -6,9 +6,8 @@
 /// New heroes wear a hood until they are revealed.
 class CSlotHeroBundlePubPage : public Clip {
 public:
-    using Clip::Clip;
+    explicit CSlotHeroBundlePubPage(const ArtNode& art);
 
-    void Create();
     /// Shows the heroes on offer. If the heroes have changed, selects the first place.
     void BuildOnHeroModel();
 

@@ -4,26 +4,11 @@
 
 const Announce<CCheckBox> announced;
 
-void CCheckBox::Create(std::function<void()> function)
+CCheckBox::CCheckBox(const ArtNode& art) : Clip(art)
 {
-    func = std::move(function);
-    on(On::Click, {this, &CCheckBox::Toggle});
-}
-
-void CCheckBox::Destroy()
-{
-    off(On::Click, {this, &CCheckBox::Toggle});
-    mCheckValue = false;
-}
-
-void CCheckBox::Clean()
-{
-    instE.visible = mCheckValue = false;
-}
-
-void CCheckBox::Toggle()
-{
-    instE.visible = mCheckValue = !instE.visible;
-    SoundControl::play(mCheckValue ? "btn_click1" : "btn_click2");
-    if (const auto function = func) function();
+    onClick([this] {
+        instE.visible = !instE.visible;
+        SoundControl::play(instE.visible ? "btn_click1" : "btn_click2");
+        toggled();
+    });
 }

@@ -7,18 +7,13 @@
 /// The check box for the option to protect equipment while it is enhanced.
 class CCheckBox : public Clip {
 public:
-    using Clip::Clip;
+    explicit CCheckBox(const ArtNode& art);
 
-    void Create(std::function<void()> function = {}); ///< `function` is called after every toggle
-    void Destroy();
-    void Clean(); ///< unticks the box without calling `function`
-    void Build() { instE.visible = mCheckValue; }
-    void UnBuild() { Clean(); }
-    void Toggle();
-    bool GetCheckValue() const { return mCheckValue; }
+    std::function<void()> toggled = [] {}; ///< called after each tap
+
+    void Clean() { instE.visible = false; } ///< unticks the box
+    bool GetCheckValue() const { return instE.visible; }
 
 private:
     DisplayObject& instE = part("instE"); ///< the tick
-    bool mCheckValue = false;
-    std::function<void()> func;
 };

@@ -2,39 +2,25 @@
 
 #include "lib/StringUtil.h"
 
-const Announce<CGuageExpHero> hero;
-const Announce<CGuageExpPlayer> player;
-const Announce<CGuageGuildExp> guild;
-const Announce<CGuageSuccess> success;
-const Announce<CGuageHeat> heat;
-const Announce<CGuageEvolution> evolution;
+namespace {
 
-void CDrovGuage::Create()
-{
-    mpMaskBar = &part<DisplayObject>("instMask");
-    if (textName()) text = &part<TextField>(textName());
-    Build();
-    Clean();
-}
+const bool announced = [] {
+    for (const char* gauge : {"ExpHero", "ExpPlayer", "GuildExp", "Success", "Heat", "Evolution"})
+        Announce<CDrovGuage>(std::string("game.display.Simple.CGuage") + gauge);
+    return true;
+}();
 
-void CDrovGuage::Clean()
-{
-    if (text) text->setText("");
-}
-void CDrovGuage::Build()
-{
-    mCur = mMax = mpMaskBar->width();
-}
+} // namespace
 
 void CDrovGuage::BuildOn(int current, int full)
 {
-    mCur = current;
-    mMax = full;
+    const double width = instMask.width();
+    instMask.x = full > 0 ? width * current / full - width : -width;
     if (text) text->setText(StringUtil::outOf(current, full));
 }
 
-void CDrovGuage::moveBar()
+void CDrovGuage::BuildFull()
 {
-    const double width = mpMaskBar->width();
-    mpMaskBar->x = mMax > 0 ? -(width - width / mMax * mCur) : -width;
+    instMask.x = 0;
+    if (text) text->setText("");
 }

@@ -4,13 +4,6 @@
 
 const Announce<PubGauge> announced;
 
-void PubGauge::Clear()
-{
-    text_count.setText("");
-    insMask.setWidth(0);
-    bg.stopAt(1);
-}
-
 void PubGauge::Build(int count, int full, int background)
 {
     text_count.setText(StringUtil::outOf(count, full));

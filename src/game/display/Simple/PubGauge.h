@@ -8,9 +8,6 @@ class PubGauge : public Clip {
 public:
     using Clip::Clip;
 
-    void Create() { ignorePointerWithChildren(); }
-    void Clear();
-    void Destroy() { Clear(); }
     void Build(int count, int full, int background); ///< `background`: the animation frame of `bg`
 
 private:

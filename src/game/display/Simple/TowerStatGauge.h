@@ -8,9 +8,7 @@ class TowerStatGauge : public Clip {
 public:
     using Clip::Clip;
 
-    void Create() { ignorePointerWithChildren(); }
     void Clear();
-    void Destroy() { Clear(); }
     void Build(double value, double full, const std::string& prefix = "x");
 
 private:

@@ -5,11 +5,6 @@
 
 const Announce<TowerStats> announced;
 
-TowerStats::TowerStats(const ArtNode& art) : Clip(art)
-{
-    for (TowerStatGauge* gauge : {&instGaugeAtk, &instGaugeSpd, &instGaugeRange}) gauge->Create();
-}
-
 void TowerStats::Build(const HeroUpgradeModel& step)
 {
     instGaugeAtk.Build(step.display_atk, Value::getNumber("MaxTowerAtk"));

@@ -7,7 +7,7 @@ struct HeroUpgradeModel;
 /// Attack, speed and range of a tower's level, compared with the highest possible values.
 class TowerStats : public Clip {
 public:
-    explicit TowerStats(const ArtNode& art);
+    using Clip::Clip;
 
     void Build(const HeroUpgradeModel& step);
     void Clear();

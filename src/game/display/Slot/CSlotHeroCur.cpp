@@ -47,24 +47,22 @@ void CSlotHeroCur::Clean()
 
 void CSlotHeroCur::BuildOnHero(const std::shared_ptr<Hero>& hero)
 {
-    if (!hero) return;
     Clean();
-    model_ = hero->model();
+    model_ = hero ? hero->model() : nullptr;
     if (model_) show(*model_, hero->level, hero->enhance);
 }
 
 void CSlotHeroCur::BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model)
 {
-    if (!model) return;
     Clean();
     model_ = model;
+    if (!model) return;
     const auto own = HeroData::getHero(model->id);
     show(*model, own ? own->level : 1, own ? own->enhance : 0);
 }
 
 void CSlotHeroCur::BuildForCatalogue(const std::shared_ptr<const HeroModel>& model)
 {
-    if (!model) return;
     Clean();
     model_ = model;
     show(*model, 1, 0);

@@ -15,11 +15,9 @@ class CSlotHeroCur : public Clip {
 public:
     explicit CSlotHeroCur(const ArtNode& art);
 
-    void Clean();
-
-    // The functions below do nothing if the argument is null
-    void BuildOnHero(const std::shared_ptr<Hero>& hero);
+    void BuildOnHero(const std::shared_ptr<Hero>& hero); ///< empties the card if `hero` is null
     /// Shows a hero model. If the player owns this hero, also shows the hero's current level, otherwise level 1.
+    /// Empties the card if `model` is null.
     void BuildOnHeroModel(const std::shared_ptr<const HeroModel>& model);
     /// Shows a hero model in the collection book, at level 1. Also shows whether the hero is new, and whether the
     /// player owns the hero.
@@ -28,6 +26,7 @@ public:
     const std::shared_ptr<const HeroModel>& getHeroModel() const { return model_; }
 
 private:
+    void Clean();
     void show(const HeroModel& model, int level, int enhance);
 
     Panel& instBg = part("instBg");

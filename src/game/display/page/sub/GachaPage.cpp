@@ -25,7 +25,6 @@ void GachaPage::onCreated()
             ReguestGachaLogicGacha();
         });
     instSlotBundle.SetSprite(*this);
-    instGachaEvent.Create();
 }
 
 void GachaPage::onActivated()

@@ -64,7 +64,6 @@ void GuildLobbyPage::onCreated()
           [] { GameView::loadPopup(Setting::IS_OSTREL ? "clan_guild_manage" : "guild_manage"); });
     onTap(part("btn_invite"), "btn_click1", [] { GameView::loadPopup("guild_invite"); });
     onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(guild_help); });
-    instGuage.Create();
     ticks_ = GuildData::guild_player.gift_remain_updater.watch({this, &GuildLobbyPage::makeGiftPoint});
 }
 
@@ -91,7 +90,6 @@ void GuildLobbyPage::BuildActivated()
     part<TextField>("text_welcome").setText(guild->notice);
     part<Clip>("instIconGuildGrade").stopAt(guild->grade);
     instGuage.BuildOn(int(guild->contribution), grade ? grade->next_exp : 0);
-    instGuage.moveBar();
     const bool can_rise = GuildData::getModel(guild->grade + 1) != nullptr;
     instGuage.visible = part<DisplayObject>("lbl_next_level").visible = can_rise;
 }

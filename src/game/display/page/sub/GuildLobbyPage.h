@@ -21,7 +21,7 @@ private:
     void makeGiftPoint();
 
     List& list = part("list");
-    CGuageGuildExp& instGuage = part("instGuage");
+    CDrovGuage& instGuage = part("instGuage");
     Clip& insMCGiftRemain = part("insMCGiftRemain");
     Registration ticks_, leaving_;
 };

@@ -8,9 +8,8 @@ const Announce<HeroEquipPage> announced{{.key = "hero_equip", .level = 3}};
 
 void HeroEquipPage::onCreated()
 {
-    instUIStats.Create();
-    instEquipDst.SetSprite(*this, TypeTooltip::UNEQUIP, {.target = [this] { return heroId(); }});
-    instEquipSrc.SetSprite(*this, TypeTooltip::EQUIP, {.target = [this] { return heroId(); }});
+    instEquipDst.SetSprite(*this, TypeTooltip::UNEQUIP, {.target = [this] { return hero_->hero_id; }});
+    instEquipSrc.SetSprite(*this, TypeTooltip::EQUIP, {.target = [this] { return hero_->hero_id; }});
     const auto choose = [this] {
         instEquipSrc.CleanPage();
         BuildList();
@@ -33,10 +32,8 @@ void HeroEquipPage::onActivated(std::shared_ptr<Hero> hero)
 
 void HeroEquipPage::onChanged()
 {
-    instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHero(hero_);
-    instUIStats.Clean();
-    instUIStats.BuildOn(hero_ ? hero_->model() : nullptr);
+    instUIStats.BuildOn(hero_->model());
     instEquipDst.BuildEquipOnHero(hero_);
     BuildList();
 }

@@ -28,8 +28,6 @@ constexpr const char* orders[] = {"UI_HERO_PAGE_TEXT_SORT_DEFAULT", "UI_HERO_PAG
 void HeroPage::onCreated()
 {
     instUIPlayerEquip.SetSprite(*this);
-    instUIStats.Create();
-    instSlotSkillBundle.Create();
     instSlotSkillBundle.SetSprite(*this);
     instSlotBundle.chosen = [this](const std::shared_ptr<Hero>& hero) {
         BuildPageCurSelectHero(TutorialLogic::chkTutorial("select_hero") ? hero : hero_);
@@ -85,10 +83,8 @@ void HeroPage::BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero)
     btn_equip.enable(hero != nullptr);
     btn_discharge.enable(hero != nullptr);
     btn_rebirth_disable.visible = !model || model->rebirth_hero <= 0;
-    instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHero(hero);
     instUIPlayerEquip.BuildEquipOnHero(hero);
-    instUIStats.Clean();
     instUIStats.BuildOn(model);
     instSlotSkillBundle.Build(model);
 }

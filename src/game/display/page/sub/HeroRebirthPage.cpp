@@ -63,7 +63,6 @@ bool HeroRebirthPage::canBeConsumed(const Hero& hero)
 
 void HeroRebirthPage::onCreated()
 {
-    instSlotSkillBundle.Create();
     instSlotSkillBundle.SetSprite(*this);
     instSlotHeroBundle.SetSprite(*this, TypeTooltip::HERO_CHANGE_MATERIAL,
                                  [](const auto&) { Popup::open<HeroSelectMaterialPopup>(); });

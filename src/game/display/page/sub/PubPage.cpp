@@ -69,9 +69,7 @@ void PubPage::onCreated()
     onTap(btn_help, "btn_click1", [] { Popup::open<FuncDescPopup>(help); });
     onTap(instSlotHeroCur, "btn_click1", "hero_detail",
           [this] { HeroDetailPopup::load(instSlotBundle.GetCurSelectHeroModel()); });
-    instSlotBundle.Create();
     instSlotBundle.chosen = [this] { buildHero(); };
-    instSlotSkillBundle.Create();
     instSlotSkillBundle.SetSprite(*this);
 
     insEffectLoading.onFrame([this] {
@@ -154,9 +152,7 @@ void PubPage::buildHero()
     text_choice.setText(!own                                ? L::g("UI_PUB_PAGE_TEXT_CHOICE")
                         : own->enhance < model->max_enhance ? L::g("UI_HERO_REBIRTH_TEXT_RESULT_IS_OWNED", model->name)
                                                             : L::g("UI_CONST_MESSAGE_TEXT_MSG_max_enhance_hero2"));
-    instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHeroModel(model);
-    instUIStats.Clean();
     instUIStats.BuildOn(model);
     instSlotSkillBundle.Build(model);
 }

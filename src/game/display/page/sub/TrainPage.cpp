@@ -38,8 +38,6 @@ std::string owned(const char* item_key)
 
 void TrainPage::onCreated()
 {
-    instUIStats.Create();
-    instSlotSkillBundle.Create();
     instSlotSkillBundle.SetSprite(*this);
     instSlotBundle.chosen = [this](const std::shared_ptr<Hero>& hero) { BuildPageCurSelectHero(hero); };
 
@@ -112,9 +110,7 @@ void TrainPage::BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero)
     hero_ = hero;
     const auto model = hero ? hero->model() : nullptr;
     instSlotBundle.DisplaySelected(hero);
-    instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHero(hero);
-    instUIStats.Clean();
     instUIStats.BuildOn(model);
     const int exp = hero ? HeroData::expOfBooks(*hero, 1) : 0;
     text_static_train5.setText(exp > 0 ? L::g("UI_TEXT_BOOK_EXPERIENCE", exp) : "");

@@ -33,7 +33,6 @@ void ComposeSuccessPopup::onActivated(std::shared_ptr<Hero> hero, bool is_of_eve
     hero_ = std::move(hero);
     is_of_event_ = is_of_event;
     initEffect();
-    instSlotHeroCur.Clean();
     text_level.setText("");
     for (const auto* fields : {&text_stat, &text_stat_add})
         for (TextField* field : *fields) field->setText("");

@@ -16,7 +16,6 @@ void DictionaryDetailPopup::load(const std::shared_ptr<const HeroModel>& model, 
 void DictionaryDetailPopup::onCreated()
 {
     for (const char* anywhere : {"collision_page", "story"}) onTap(part(anywhere), "btn_click2", [this] { close(); });
-    instSlotSkillBundle.Create();
     instSlotSkillBundle.SetSprite(*this);
 }
 
@@ -24,7 +23,7 @@ void DictionaryDetailPopup::onActivated(std::shared_ptr<const HeroModel> model, 
 {
     closed_ = std::move(closed);
     instSlotHeroCur.BuildForCatalogue(model);
-    instUIStats.BuildOn(model);
+    instUIStats.BuildOn(*model);
     instSlotSkillBundle.Build(model);
     text_type.setText(model->getTypeString());
     text_grade.setText(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade));

@@ -16,8 +16,6 @@ void HireSuccessPopup::onActivated(std::shared_ptr<Hero> hero, std::string messa
     const auto model = hero->model();
     SoundControl::play(model && model->isRare() ? "high_star" : "success");
     text_message.setText(message);
-    instSlotHeroCur.Clean();
-    instUIStats.Clean();
     instSlotHeroCur.BuildOnHero(hero);
     instUIStats.BuildOn(model);
     instStage.playFrom(1);

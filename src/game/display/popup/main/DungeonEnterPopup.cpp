@@ -70,8 +70,7 @@ void DungeonEnterPopup::showReward(const DungeonModel& floor)
     constexpr std::uint32_t waits = 0x51FE05, was_taken = 0xFFFFFF;
 
     const bool is_taken = dungeon_->reward_chk != 0;
-    instSlot.Clean();
-    if (const auto first = CDrovutil::GetObjectWithCode(floor.reward)) instSlot.BuildOnObject(first);
+    instSlot.BuildOnObject(CDrovutil::GetObjectWithCode(floor.reward));
     auto& state = part<TextField>("text_state");
     state.setText(L::g(is_taken ? "UI_DUNGEON_ENTER_POPUP_TEXT_MSG_ACQUIRE_COMPLETE"
                                 : "UI_DUNGEON_ENTER_POPUP_TEXT_MSG_ACQUIRE_ENABLE"));

@@ -27,8 +27,7 @@ constexpr int pause_between_tries = 23; ///< in animation frames
 
 void EnhancePopup::onCreated()
 {
-    instGuage.Create();
-    instCheckBox.Create([this] { BuildChance(); });
+    instCheckBox.toggled = [this] { BuildChance(); };
 
     onTap(btn_enforce, "btn_click1", "enchan", [this] {
         const bool is_protected = instCheckBox.GetCheckValue();
@@ -135,7 +134,6 @@ void EnhancePopup::BuildChance()
     const auto& forge = GameData::player_equip;
     const int chance = instCheckBox.GetCheckValue() ? 100 : forge ? forge->upgrade_prop : 0;
     instGuage.BuildOn(chance, 100);
-    instGuage.moveBar();
     text_percent.setText(std::to_string(chance) + "%");
     instEffectArrowHigh.visible = forge && forge->upgrade_prop_is_increase == 1;
     instEffectArrowLow.visible = !instEffectArrowHigh.visible;

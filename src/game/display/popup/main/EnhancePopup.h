@@ -40,7 +40,7 @@ private:
     std::vector<Clip*> instStat = parts<Clip>("instStat_", 3); ///< stats of the piece, each with an icon
     DisplayObject& instFull = part("instFull");                ///< shown when the piece has reached the highest level
 
-    CGuageSuccess& instGuage = part("instGuage");
+    CDrovGuage& instGuage = part("instGuage");
     TextField& text_percent = part("text_percent");
     TextField& text_remain_time = part("text_remain_time");
     DisplayObject& instEffectArrowHigh = part("instEffectArrowHigh");

@@ -33,7 +33,6 @@ void EvolutionPopup::onCreated()
 {
     constexpr int help = 5, used_up = 13;
 
-    instGuage.Create();
     instEquipMaterial.SetSprite(*this, TypeTooltip::EQUIP_SELECT_MATERIAL, {.picked = [this] {
         choose(std::dynamic_pointer_cast<Equip>(instEquipMaterial.GetCurSelect()));
     }});
@@ -83,7 +82,6 @@ void EvolutionPopup::choose(const std::shared_ptr<Equip>& material)
         instGuage.BuildOn(piece_->enhance_exp, piece_->enhance_exp_next);
     else
         instGuage.BuildOn(most, most);
-    instGuage.moveBar();
 
     const auto costs = material ? EquipData::getLevelModelByEquip(*material) : nullptr;
     instSlotEquipMaterial.BuildOnObject(material);

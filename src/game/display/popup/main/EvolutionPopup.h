@@ -27,7 +27,7 @@ private:
     TextField& text_hero_name = part("text_hero_name");
     std::vector<TextField*> text_stat = parts<TextField>("text_stat_", 2);
     std::vector<TextField*> text_stat_after = parts<TextField>("text_stat_after_", 2);
-    CGuageEvolution& instGuage = part("instGuage");
+    CDrovGuage& instGuage = part("instGuage");
     CSlotAsset& instSlotEquipMaterial = part("instSlotEquipMaterial");
     TextField& text_price = part("text_price");
     TextField& text_money = part("text_money");

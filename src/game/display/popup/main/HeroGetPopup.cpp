@@ -18,7 +18,6 @@ void HeroGetPopup::onActivated(std::shared_ptr<const HeroModel> hero, std::funct
 {
     GameView::invisibleTutorialLayer(true);
     then_ = std::move(then);
-    instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHeroModel(hero);
     if (!hero) return;
     const std::string grade = L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", hero->grade);

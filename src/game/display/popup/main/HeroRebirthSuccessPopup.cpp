@@ -17,7 +17,6 @@ void HeroRebirthSuccessPopup::load(const std::shared_ptr<Hero>& hero)
 
 void HeroRebirthSuccessPopup::onCreated()
 {
-    instSlotBundle.Create();
     instSlotBundle.SetSprite(*this);
     onTap(part("btn_ok"), "btn_click2", [this] { close(); });
     instEffectWing.onFrame([this] {
@@ -34,7 +33,6 @@ void HeroRebirthSuccessPopup::onActivated(std::shared_ptr<Hero> hero)
         clip->visible = true;
         clip->playFrom(1);
     }
-    instSlotHeroCur.Clean();
     instSlotHeroCur.BuildOnHero(hero);
     const auto model = hero->model();
     instSlotBundle.Build(model);
