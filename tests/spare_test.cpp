@@ -13,7 +13,6 @@
 #include "game/data/bean/Guild.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/EventModels.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/CTownSection.h"
 #include "game/display/PageFrame/ConquestBadge.h"

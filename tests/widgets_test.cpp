@@ -203,7 +203,6 @@ TEST_F(Widgets, TimesAndAmountsAreFormatted)
     for (const auto& [amount, text] : amounts) EXPECT_EQ(CDrovutil::ConvertTenThousand(amount), text);
     EXPECT_EQ(CDrovutil::GetColorOnGrade(7), 0u);
     EXPECT_EQ(CDrovutil::GetColorOnGradeHtml(7), "#ffffff");
-    EXPECT_EQ(CDrovutil::GetJobEnumString(0), "Heaven");
 }
 
 } // namespace

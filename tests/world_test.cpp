@@ -7,7 +7,8 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/BgPage.h"
-#include "game/display/page/sub/WorldPage.h"
+#include "lib/L.h"
+#include "lib/Xml.h"
 #include "platform/Leaves.h"
 
 namespace {
@@ -23,7 +24,7 @@ TEST_F(WorldMap, LeadsToANewPlace)
         const std::string number = std::to_string(place);
         GameData::player->last_section = place;
         ASSERT_EQ(AttackData::getSection(place), nullptr);
-        Page::open<WorldPage>(true);
+        GameView::loadPage("world");
         if (comes) receive("<section><section_id>" + number + "</section_id></section>");
         ASSERT_TRUE(untilShown("decide")) << comes;
         tap("btn_ok");
@@ -32,10 +33,26 @@ TEST_F(WorldMap, LeadsToANewPlace)
     }
 }
 
+/// The first move follows from the tutorial, so the map announces it instead of asking.
+TEST_F(WorldMap, FirstMoveIsAnnouncedAndExplained)
+{
+    AttackData::initSection(Element::parse("<r><section_list><section><section_id>1</section_id><stage_reward>33333"
+                                           "000000000000000</stage_reward></section></section_list></r>")
+                                .root);
+    GameData::player->last_section = 2;
+    AttackData::mSelectSectionId = 1;
+    GameView::loadPage("world");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("frame"));
+    EXPECT_EQ(AttackData::mSelectSectionId, 2);
+    EXPECT_EQ(text("text_message"), L::g("UI_FRAME_TEXT_SIMPLE_POPUP_NEW_SECTION"));
+}
+
 TEST_F(WorldMap, ClosedMapAsksNothing)
 {
     GameData::player->last_section = 3;
-    Page::open<WorldPage>(true);
+    GameView::loadPage("world");
     seconds(2); // until the clouds have parted and the road to the new section is being drawn
     GameView::loadPage("hero");
     seconds(10);
@@ -70,7 +87,7 @@ TEST_F(WorldMap, EventIsVisibleFromEveryPlace)
 {
     for (const int place : {1, 6, 30, 50, 64}) {
         GameData::player->last_section = AttackData::mSelectSectionId = place;
-        Page::open<WorldPage>(false);
+        GameView::loadPage("world");
         seconds(2); // until the clouds have parted
         EXPECT_TRUE(canTap("instWorldMap_0.instEventSection1.btn")) << place;
         EXPECT_TRUE(canTap("instSection_" + std::to_string(place - 1))) << place;

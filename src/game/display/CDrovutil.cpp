@@ -4,8 +4,6 @@
 #include <array>
 
 #include "game/data/CReward.h"
-#include "game/data/KindNames.h"
-#include "game/data/PlayerScoped.h"
 #include "lib/L.h"
 #include "lib/NumUtil.h"
 #include "lib/StringUtil.h"
@@ -33,18 +31,6 @@ const GradeColor* gradeColor(int grade)
 }
 
 } // namespace
-
-CDrovutil& CDrovutil::GetInst()
-{
-    static CDrovutil the;
-    static const PlayerScoped of_player(the);
-    return the;
-}
-
-int CDrovutil::Random(int low, int high)
-{
-    return NumUtil::randomInt(low, high);
-}
 
 std::string CDrovutil::ConvertTimeString(int seconds)
 {
@@ -100,19 +86,9 @@ int CDrovutil::GetFrameIndexOnJob(const std::string& hero_type)
     return 0;
 }
 
-std::string CDrovutil::GetNameOnJobType(const std::string& hero_type)
-{
-    return heroTypeName(hero_type);
-}
-
 std::string CDrovutil::GetJobEnumString(int type)
 {
     return hero_types[type >= 1 && type <= int(hero_types.size()) ? std::size_t(type - 1) : 0];
-}
-
-std::string CDrovutil::GetEquipTypeString(const std::string& slot)
-{
-    return equipTypeName(slot);
 }
 
 std::shared_ptr<RewardObject> CDrovutil::GetObjectFromReward(const CReward* reward)

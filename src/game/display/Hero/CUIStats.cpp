@@ -41,9 +41,7 @@ void CUIStatsSe::BuildOn(const std::shared_ptr<const HeroModel>& model)
     empty(text_stat);
     empty(text_stat_add);
     if (!model) return;
-    Clean();
-    text_level.setText(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade) + "  (" +
-                       CDrovutil::GetNameOnJobType(model->type) + ")");
+    text_level.setText(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade) + "  (" + model->getTypeString() + ")");
     text_level.setColor(CDrovutil::GetColorOnGrade(model->grade));
     const int id = model->id;
     write(text_stat, {HeroData::getAtk(id), HeroData::getSpeed(id), HeroData::getRange(id), HeroData::getHp(id)});

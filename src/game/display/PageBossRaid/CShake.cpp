@@ -1,14 +1,13 @@
 #include "game/display/PageBossRaid/CShake.h"
+#include "lib/NumUtil.h"
 
 #include <cmath>
-
-#include "game/display/CDrovutil.h"
 
 void CShake::StartShake()
 {
     constexpr double widest = 10;
 
-    is_upright_ = CDrovutil::Random(0, 1) == 1;
+    is_upright_ = NumUtil::randomInt(0, 1) == 1;
     swing_ = widest;
 }
 

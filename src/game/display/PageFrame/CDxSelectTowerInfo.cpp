@@ -20,7 +20,7 @@ void CDxSelectTowerInfo::Build(const Hero& hero, const TowerKind& tower)
     using Text = TooltipText;
     const std::string gap = "    ";
     text_desc1.setMarkup(Text::colored(L::g("UI_FRAME_TEXT_TOWER_SELECT_INFO") + ": ", "#00ff00") +
-                         CDrovutil::GetNameOnJobType(model->type) + gap + Text::colored(step->name, "#00ff00") + gap +
+                         model->getTypeString() + gap + Text::colored(step->name, "#00ff00") + gap +
                          Text::colored(step->display_talent, "#ff9999"));
     text_desc2.setMarkup(Text::colored(L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", model->grade),
                                        CDrovutil::GetColorOnGradeHtml(model->grade)));

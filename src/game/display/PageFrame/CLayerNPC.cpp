@@ -6,9 +6,9 @@
 #include "game/data/GameData.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/data/model/SectionModel.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/Speeches.h"
 #include "game/display/TutorialLogic.h"
+#include "lib/NumUtil.h"
 
 const Announce<CLayerNPC> announced;
 
@@ -120,7 +120,7 @@ void CLayerNPC::sortByDepth()
 
 void CLayerNPC::launchNext()
 {
-    if (mNPCAppearCount++ <= Config::FRAME_PER_SEC * CDrovutil::Random(8, 12)) return;
+    if (mNPCAppearCount++ <= Config::FRAME_PER_SEC * NumUtil::randomInt(8, 12)) return;
     mNPCAppearCount = 0;
     if (mCurAppearIndex == mNPCArray.size())
         mCurAppearIndex = 0; // all people have started: pause once, then begin again with the first one

@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "game/Config.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/keepOnScreen.h"
 #include "lib/L.h"
+#include "lib/NumUtil.h"
 
 namespace {
 
@@ -39,8 +39,8 @@ void CNPC::Build(const std::vector<CRoute>& routes)
 {
     UnBuild();
     if (routes.empty()) return;
-    mPointArray = routes[CDrovutil::Random(0, int(routes.size()) - 1)];
-    if (CDrovutil::Random(0, 99) < 50) std::reverse(mPointArray.begin(), mPointArray.end());
+    mPointArray = routes[NumUtil::randomInt(0, int(routes.size()) - 1)];
+    if (NumUtil::randomInt(0, 99) < 50) std::reverse(mPointArray.begin(), mPointArray.end());
     putOn(0);
 }
 
@@ -63,7 +63,7 @@ void CNPC::Update()
 
 void CNPC::walkOn()
 {
-    if (mpRectForAutoDisplayWords->hits(toStage({})) && CDrovutil::Random(0, 999) == 1) {
+    if (mpRectForAutoDisplayWords->hits(toStage({})) && NumUtil::randomInt(0, 999) == 1) {
         talk();
     } else if (!hasArrived()) {
         const double step = mDir == RIGHT || mDir == DOWN ? mSpeed : -mSpeed;
@@ -156,7 +156,7 @@ void CNPC::showWords()
         if (const auto* npc = dynamic_cast<const CNPC*>(child.get()); npc && npc != this && npc->isTalking())
             std::erase(free, npc->words_);
     const auto& choice = free.empty() ? mpNPCWordsArray : free;
-    words_ = choice[CDrovutil::Random(0, int(choice.size()) - 1)];
+    words_ = choice[NumUtil::randomInt(0, int(choice.size()) - 1)];
     instTxt.setMarkup(words_);
     instTxt.setFormat(L::getFormat());
     instTxt.y = words_y + std::round((instTxt.height() - instTxt.textHeight()) / 2);

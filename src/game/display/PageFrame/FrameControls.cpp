@@ -36,16 +36,6 @@ bool refusesGuest()
     return true;
 }
 
-/// Opens the world map. If the next section was just unlocked, the map draws the path to that section.
-void openWorld()
-{
-    const int last = GameData::player->last_section, selected = AttackData::mSelectSectionId;
-    const bool just_unlocked =
-        AttackData::getSection(selected) && selected == last - 1 && !AttackData::getSection(last);
-    Page::open<WorldPage>(just_unlocked);
-    EventLogic::getEventinfo();
-}
-
 void askToClearTowers(FramePage& page)
 {
     DecidePopup::load(L::g("UI_FRAME_TEXT_DECIDE_POPUP_TOWER_CLEAR"),
@@ -85,7 +75,11 @@ std::vector<Control> controls(FramePage& frame)
         {"instInf.instCQ3Status", page("battle_se")},
 
         {"btn_mission", page("quest")},
-        {"insWorld", openWorld},
+        {"insWorld",
+         [] {
+             Page::open<WorldPage>();
+             EventLogic::getEventinfo();
+         }},
         {"btn_dictionary", page("dictionary"), "dictionary"},
 
         {"insPost.btn_post_be", page("post")},

@@ -8,8 +8,8 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/page/BgPage.h"
+#include "game/display/page/sub/WorldPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/AttackLogic.h"
@@ -36,10 +36,16 @@ CWorldMap::CWorldMap(const ArtNode& art) : Clip(art)
     scroll_y_.follow(*this);
 }
 
-void CWorldMap::Build(bool shows_way)
+bool CWorldMap::hasNewSection()
+{
+    const int newest = std::min(GameData::player->last_section, places), here = AttackData::mSelectSectionId;
+    return here == newest - 1 && AttackData::getSection(here) && !AttackData::getSection(newest);
+}
+
+void CWorldMap::Build()
 {
     const int newest = std::clamp(GameData::player->last_section, 1, places) - 1;
-    newSectionAni = shows_way && newest > 0 && !AttackData::getSection(newest + 1);
+    newSectionAni = hasNewSection();
     mState = State::Idle;
     frames_.stop();
     mLatestSectionIndex = newSectionAni ? newest - 1 : newest;
@@ -149,14 +155,14 @@ void CWorldMap::OnSelectSection(int index)
 /// Called for the player's first move to another section. Announces the move without asking for confirmation.
 void CWorldMap::OnSelectSectionSimple(int index)
 {
-    constexpr int announced_move = 10;
-
     const auto model = AttackData::getSectionModel(index + 1);
     if (!model) return;
     AttackLogic::reqSectionData(index + 1);
-    CDrovutil::GetInst().firstNextSection = announced_move;
-    SimplePopup::load(L::g("UI_CWORLDMAP_TEXT_SIMPLE_POPUP_MOVE_MAP", model->area_id, model->name),
-                      whileAlive([this, index] { GoSection(index + 1); }));
+    SimplePopup::load(
+        L::g("UI_CWORLDMAP_TEXT_SIMPLE_POPUP_MOVE_MAP", model->area_id, model->name), whileAlive([this, index] {
+            GoSection(index + 1);
+            Page::get<WorldPage>()->whenGone([] { SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_NEW_SECTION")); });
+        }));
 }
 
 void CWorldMap::GoSection(int section_id)

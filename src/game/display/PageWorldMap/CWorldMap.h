@@ -11,10 +11,14 @@ public:
 
     std::function<void()> travelled; ///< called when the player goes to another section
 
-    void Build(bool shows_way);     ///< `shows_way`: a cloud covers the new section until the path is drawn
+    void Build();                   ///< if there is a new section, a cloud covers it until the path is drawn
     void BeginDoneAndToDoSection(); ///< draws the path to the new section
     void stopShowingWay();          ///< stops the animation; the path is drawn again at the next visit
     void GoSection(int section_id); ///< moves the player to the section, which the town then shows
+
+    /// Whether the next section was just unlocked, and the path to it hasn't been drawn yet. Until then, the client has
+    /// no record of the new section.
+    static bool hasNewSection();
 
 private:
     enum class State { Idle, DrawsPath, PathDrawn };

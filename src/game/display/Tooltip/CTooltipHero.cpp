@@ -4,7 +4,6 @@
 
 #include "game/data/HeroData.h"
 #include "game/data/bean/Hero.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/Slot/CSlotHero.h"
 #include "game/display/Tooltip/TooltipText.h"
 #include "lib/L.h"
@@ -34,7 +33,7 @@ std::string strength(const HeroModel& model, bool with_range)
 {
     TooltipText text;
     text.line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_NAME", model.name)
-        .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_TYPE", CDrovutil::GetNameOnJobType(model.type))
+        .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_TYPE", model.getTypeString())
         .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_GRADE", model.grade)
         .line("UI_HERO_TOOLTIP_TEXT_MSG_HERO_ATK",
               withBonus(HeroData::getAtk(model.id), HeroData::getEquipAtk(model.id)))

@@ -319,7 +319,7 @@ void AttackPage::offerWorldMap(bool has_no_next)
     if (section_->id != last - 1 || !progress_ || has_begun || (newest && !has_no_next)) return;
     LevelupDialogPage::load(
         scout, {L::g("UI_PAGE_ATTACK_TEXT_SIMPLE_POPUP_GO_TO_WORLDMAP", section_->area_id, section_->name)},
-        [] { Page::open<WorldPage>(true); }, true);
+        [] { Page::open<WorldPage>(); }, true);
 }
 
 /// If the page's event is over, leaves the page and returns true. The town then informs the player.

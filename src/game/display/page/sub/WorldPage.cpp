@@ -4,7 +4,6 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/page/sub/EventRankPage.h"
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/display/popup/main/SimplePopup.h"
@@ -24,10 +23,9 @@ void WorldPage::onCreated()
     instWorldMap_0.travelled = [this] { move(State::Closes); };
 }
 
-void WorldPage::onActivated(bool shows_way)
+void WorldPage::onActivated()
 {
-    CDrovutil::GetInst().firstNextSection = 0;
-    instWorldMap_0.Build(shows_way);
+    instWorldMap_0.Build();
     chkAndViewEventMap();
     move(State::Opens);
 }

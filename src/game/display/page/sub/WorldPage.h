@@ -10,7 +10,7 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(bool shows_way); ///< `shows_way`: draws the path to a new section
+    void onActivated() override;
     void onChanged() override;
     void onDeactivated() override;
     bool isBusy() const override { return true; } ///< dialogs wait until the player has left the map

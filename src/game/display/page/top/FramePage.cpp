@@ -10,9 +10,9 @@
 #include "game/data/bean/EventDefense.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Section.h"
-#include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "game/display/PageFrame/FrameControls.h"
+#include "game/display/PageWorldMap/CWorldMap.h"
 #include "game/display/page/sub/ChatPage.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/AttendancePopup.h"
@@ -102,8 +102,6 @@ void FramePage::onActivated()
     if (GameData::tutorialIsOver()) welcomePlayer();
     onChanged();
     instTowerLayer.instLayerNPC.BeginUpdateNPC();
-    if (std::exchange(CDrovutil::GetInst().firstNextSection, 0) == 10)
-        SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_NEW_SECTION"));
     fetchSection();
     leaveEndedEvent();
     explainMove();
@@ -218,12 +216,11 @@ void FramePage::checkLoginReward()
     if (!is_first) PlayerLogic::reqChkLoginReward();
 }
 
+/// Loads the record of the newest section. The world map first has to show the path to a new one.
 void FramePage::fetchSection()
 {
-    const int last = GameData::player->last_section, selected = AttackData::mSelectSectionId;
-    const bool known = AttackData::getSection(last) != nullptr;
-    const bool just_unlocked = !known && selected == last - 1 && AttackData::getSection(selected);
-    if (!known && !just_unlocked) AttackLogic::reqSectionData(last);
+    const int last = GameData::player->last_section;
+    if (!AttackData::getSection(last) && !CWorldMap::hasNewSection()) AttackLogic::reqSectionData(last);
 }
 
 /// If the current section belongs to an event that is over, returns to the player's newest section.

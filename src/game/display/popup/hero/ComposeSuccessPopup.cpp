@@ -65,8 +65,8 @@ void ComposeSuccessPopup::show(int enhance_less)
     earlier->enhance -= enhance_less;
     instSlotHeroCur.BuildOnHero(earlier);
     if (const auto model = hero_->model()) {
-        text_level.setText(L::g("UI_POPUP_COMP_SUCCESS_TEXT_MSG_HERO_GRADE", std::to_string(model->grade),
-                                CDrovutil::GetNameOnJobType(model->type)));
+        text_level.setText(
+            L::g("UI_POPUP_COMP_SUCCESS_TEXT_MSG_HERO_GRADE", std::to_string(model->grade), model->getTypeString()));
         text_level.setColor(CDrovutil::GetColorOnGrade(model->grade));
     }
     const Stats stats = statsOf(enhance_less);

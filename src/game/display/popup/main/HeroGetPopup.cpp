@@ -25,7 +25,7 @@ void HeroGetPopup::onActivated(std::shared_ptr<const HeroModel> hero, std::funct
     text_title.setMarkup(L::g("UI_HERO_RARE_POPUP_TEXT_MSG_HERO_APPEAR", name));
     text_grade.setText(grade);
     text_grade.setColor(CDrovutil::GetColorOnGrade(hero->grade));
-    text_type.setText(CDrovutil::GetNameOnJobType(hero->type));
+    text_type.setText(hero->getTypeString());
     const int stats[] = {hero->base_atk, hero->base_speed, hero->base_range, hero->base_hp};
     for (std::size_t i = 0; i < text_stat.size(); ++i) text_stat[i]->setText(StringUtil::commaInt(stats[i]));
 }
