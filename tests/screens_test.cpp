@@ -15,6 +15,7 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/Page.h"
 #include "game/display/page/pop/DefencePage.h"
+#include "game/display/page/sub/AttackPage.h"
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/popup/main/ConnectPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
@@ -105,7 +106,10 @@ TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
         const auto page = Page::getPage(key);
         // Leaves out the world map, because clouds cover its close button at first.
         if (page->prop->back_to.empty() || key == "world") continue;
-        GameView::loadPage(key);
+        if (key == "attack")
+            Page::open<AttackPage>(std::make_shared<const SectionModel>());
+        else
+            GameView::loadPage(key);
         GameView::removeAllLoading();
         while (shown().back() == "levelup_dialog") backKey(); // closes the guide's explanations of the page
         clicks();

@@ -10,7 +10,7 @@
 #include "bench.h"
 #include "game/data/HeroData.h"
 #include "game/display/GameView.h"
-#include "game/display/page/Page.h"
+#include "game/display/page/sub/AttackPage.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
 #include "platform/Screen.h"
@@ -40,11 +40,19 @@ void settle(Screen& screen)
     }
 }
 
+void openPage(const std::string& key)
+{
+    if (key == "attack")
+        AttackPage::load();
+    else
+        GameView::loadPage(key);
+}
+
 /// Returns whether a page opens without arguments.
 bool opensByItself(const std::string& key)
 {
     try {
-        GameView::loadPage(key);
+        openPage(key);
     } catch (const std::logic_error&) {
         return false;
     }
@@ -88,7 +96,7 @@ void benchWaysBack(Screen& screen, const std::vector<std::string>& keys)
     double longest_way = 0, longest_way_back = 0;
     std::string slowest;
     for (const std::string& key : keys) {
-        const double way = untilDrawn([&] { GameView::loadPage(key); });
+        const double way = untilDrawn([&] { openPage(key); });
         if (way > longest_way) longest_way = way, slowest = key;
         settle(screen);
         longest_way_back = std::max(longest_way_back, untilDrawn([&] { close(key); }));
@@ -105,7 +113,7 @@ void benchMemory(Screen& screen, const std::vector<std::string>& keys)
     std::size_t before = 0;
     for (int i = 1; i <= times; ++i) {
         for (const std::string& key : keys) {
-            GameView::loadPage(key);
+            openPage(key);
             frames(screen, 2);
             close(key);
             frames(screen, 1);

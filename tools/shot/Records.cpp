@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <typeindex>
 
+#include "game/data/AttackData.h"
 #include "game/data/Battle.h"
 #include "game/data/CReward.h"
 #include "game/data/DungeonData.h"
@@ -79,6 +80,7 @@ const std::map<std::type_index, Kind> kinds = {
     found<const HeroModel>("111", HeroData::getModel),
     found<const ItemModel>("7", ItemData::getModel),
     found<Equip>("1001", EquipData::getEquip),
+    found<const SectionModel>("1", AttackData::getSectionModel),
     found<const MarketPvpModel>("0", [](int place) { return at(PvpData::getMarketPvpModelList(1), place); }),
     found<Dungeon>("1", [](int floor) { return DungeonData::getDungeon(floor); }),
     found<Mail>("0", [](int place) { return at(MailData::getMailList(), place); }),

@@ -83,11 +83,13 @@ void begin(const Battle& battle, const Element& script, const Element& heroes)
 
 } // namespace
 
-/// Opens the page. If the tables don't contain the chosen section, opens the world map instead.
+/// Opens the page. If the tables don't contain the section, opens the world map instead.
 void AttackPage::load(int option)
 {
-    if (!AttackData::getSectionModel(AttackData::mSelectSectionId)) return Page::open<WorldPage>(false);
-    open<AttackPage>(option);
+    if (const auto section = AttackData::getSectionModel(AttackData::mSelectSectionId))
+        open<AttackPage>(section, option);
+    else
+        Page::open<WorldPage>();
 }
 
 void AttackPage::onCreated()
@@ -118,11 +120,10 @@ void AttackPage::onCreated()
     on(On::Press, [this] { monster_tooltip_->Hide(); });
 }
 
-void AttackPage::onActivated(int option)
+void AttackPage::onActivated(std::shared_ptr<const SectionModel> section, int option)
 {
-    section_ = AttackData::getSectionModel(AttackData::mSelectSectionId);
-    progress_ = AttackData::getSection(AttackData::mSelectSectionId);
-    if (!section_) return;
+    section_ = std::move(section);
+    progress_ = AttackData::getSection(section_->id);
     mSelectAhIdx = progress_ ? std::clamp(progress_->lastAhIdx(), 1, modes) : 1;
     const int before = mCurStageIdx;
     choose(option);
@@ -165,7 +166,6 @@ void AttackPage::chooseTab(Tab tab)
 
 void AttackPage::onChanged()
 {
-    if (!section_) return;
     progress_ = AttackData::getSection(section_->id);
     buildTabs();
     buildEvent();

@@ -20,10 +20,11 @@ class AttackPage : public Page {
 public:
     using Page::Page;
 
-    static void load(int option = 0); ///< `option`: one of `Config::ATTACKOPTION_...`
+    /// Offers the battles of the section that the town shows. `option`: one of `Config::ATTACKOPTION_...`
+    static void load(int option = 0);
 
     void onCreated() override;
-    void onActivated(int option);
+    void onActivated(std::shared_ptr<const SectionModel> section, int option);
     void onChanged() override;
 
 private:
