@@ -263,7 +263,7 @@ TEST_F(Screens, TutorialLocksOtherPages)
     for (const Case& it : cases) {
         GameData::player->tutorial = it.tutorial;
         TutorialLogic::type = it.type;
-        EXPECT_EQ(GameView::chkTutorialClick(it.key, "page"), it.opens) << it.type << " " << it.key;
+        EXPECT_EQ(TutorialLogic::mayOpen(it.key), it.opens) << it.type << " " << it.key;
     }
     GameData::player->tutorial = 0;
     TutorialLogic::type = "none";

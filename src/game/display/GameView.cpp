@@ -232,7 +232,7 @@ void GameView::init(Container& root)
 void GameView::loadPage(const std::string& key, const Activation& given)
 {
     const ViewProperty& about = Page::about(key);
-    if (!about.is_dialog && !chkTutorialClick(key, "page")) return TutorialLogic::alert();
+    if (!about.is_dialog && !TutorialLogic::mayOpen(key)) return TutorialLogic::alert();
 
     const Activation activation = orNothing(given, about);
     const auto page = Page::getPage(key);
@@ -242,7 +242,7 @@ void GameView::loadPage(const std::string& key, const Activation& given)
     removePageLevel(level);
 
     level_page_map[level] = page;
-    TutorialLogic::check("page", "in", *page);
+    TutorialLogic::screensChanged();
     page->enter(*page_layer_list[level], activation);
     Log::i("[Page load]", key);
     pageDisplayUpdate();
@@ -255,7 +255,7 @@ void GameView::unloadPage(Page& page)
     if (level_page_map[level].get() != &page) return;
     const auto kept = level_page_map[level];
     Log::i("[Page unload]", page.key);
-    TutorialLogic::check("page", "out", page);
+    TutorialLogic::screensChanged();
     page.exit();
     if (page.prop->disposable) Page::destroyPage(page);
     if (level_page_map[level] == kept) level_page_map[level].reset();
@@ -278,7 +278,7 @@ void GameView::loadPopup(const std::string& key, const Activation& given)
     popup_list.push_back({popup, activation});
     layOutPopups();
     stackLayers(*popup_front_layer->parent());
-    TutorialLogic::check("popup", "in", *popup);
+    TutorialLogic::screensChanged();
     popup->enter(*popup_front_layer, activation);
     Log::i("[Popup load]", key);
 }
@@ -290,7 +290,7 @@ void GameView::unloadPopup(Popup& popup)
     if (entry == popup_list.rend()) return;
     const auto kept = entry->popup;
     popup_list.erase(std::next(entry).base());
-    TutorialLogic::check("popup", "out", popup);
+    TutorialLogic::screensChanged();
     popup.exit();
 
     layOutPopups();
@@ -384,6 +384,14 @@ void GameView::unlock(const std::string& name)
     lock_layer->visible = lock_set.size > 0;
 }
 
+const View* GameView::top()
+{
+    if (!popup_list.empty()) return popup_list.back().popup.get();
+    for (int level = full_screen_level; level >= town_level; --level)
+        if (level_page_map[level]) return level_page_map[level].get();
+    return nullptr;
+}
+
 bool GameView::isOnTop(const Page& page)
 {
     const auto above = level_page_map.begin() + page.prop->level + 1, end = level_page_map.begin() + chat_level;
@@ -417,7 +425,7 @@ bool GameView::onBackButton()
     for (int level = chat_level; level >= town_level; --level) {
         const auto page = level_page_map[level];
         if (!page) continue;
-        if (chkTutorialClick(page->key, "page") || TutorialLogic::leadsOutOf(*page)) {
+        if (TutorialLogic::mayOpen(page->key) || TutorialLogic::leadsOutOf(*page)) {
             if (page->stepBack()) return true;
             if (level > town_level && page->isAcceptBackButton()) return unloadPage(*page), true;
         }
@@ -429,13 +437,6 @@ bool GameView::onBackButton()
 void GameView::shutdown()
 {
     InterDevice::goto_shutdown.update();
-}
-
-bool GameView::chkTutorialClick(const std::string& key, const std::string& kind)
-{
-    const ViewProperty& about = kind == "page" ? Page::about(key) : Popup::about(key);
-    return about.always_open || !GameData::player || GameData::tutorialIsOver() || TutorialLogic::type.empty() ||
-           TutorialLogic::checkClickData(key, kind);
 }
 
 void GameView::invisibleTutorialLayer(bool hide)

@@ -55,13 +55,12 @@ public:
     static void lock(const std::string& name);
     static void unlock(const std::string& name);
 
+    static const View* top();              ///< the topmost popup or, if no popup is open, the topmost page; or null
     static bool isOnTop(const Page& page); ///< whether `page` is shown and no other page covers it
     static bool isQuiet();                 ///< whether no popup, toast, effect, battle or loading cover is shown
 
     static bool onBackButton(); ///< returns false if there was nothing to close
     static void shutdown();
 
-    /// Whether the tutorial allows this screen to open. `kind` is "page" or "popup".
-    static bool chkTutorialClick(const std::string& key, const std::string& kind);
     static void invisibleTutorialLayer(bool hide);
 };

@@ -54,7 +54,7 @@ bool Speeches::end(Page& speaker)
     if (current.speaker.get() != &speaker) return false;
     const Speech said = std::exchange(current, {});
     Log::i("[Page unload]", speaker.key);
-    TutorialLogic::check("page", "out", speaker);
+    TutorialLogic::screensChanged();
     speaker.exit();
     if (next.empty() || current.speaker) return true;
     const Speech waiting = next.front();

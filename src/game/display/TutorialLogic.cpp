@@ -2,18 +2,20 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <set>
 #include <stdexcept>
-#include <vector>
 
 #include "game/Ui.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/constant/ConstMessage.h"
+#include "game/display/GameView.h"
 #include "game/display/Simple/CCheckBox.h"
 #include "game/display/Simple/Tabs.h"
-#include "game/display/View.h"
+#include "game/display/page/Page.h"
+#include "game/display/popup/Popup.h"
 #include "lib/L.h"
 #include "platform/Stage.h"
 
@@ -25,7 +27,7 @@ namespace {
 using Types = std::set<std::string>;
 
 /// The pages that the player can open during each step, in addition to those with `ViewProperty::always_open`.
-const std::map<std::string, Types> DATA_CLICK = {
+const std::map<std::string, Types> pages_of_steps = {
     {"recruit", {"pub"}},
     {"hire", {"pub"}},
     {"equippiece", {"inventory"}},
@@ -38,48 +40,65 @@ const std::map<std::string, Types> DATA_CLICK = {
     {"complete", {"quest"}},
 };
 
-/// Controls that work only after the tutorial.
-const Types after_tutorial = {
-    "achieve",   "after_tutorial", "attack_result",    "btn_sort",    "clear_equip", "cool",
-    "daily",     "dictionary",     "eventBanner",      "help",        "hero_detail", "hero_fire",
-    "inven_tab", "item_sell",      "moreGame",         "no",          "option",      "pub_help",
-    "rebirth",   "recruit3",       "select_equip_tab", "select_hero", "tower_sel",   "train1",
-    "train2",    "train3",         "train_auto"};
-
-/// Controls that work during some steps of the tutorial, and these steps.
-const std::map<std::string, Types> allowed_during = {
-    {"hire", {"hire"}},
-    {"recruit2", {"recruit"}},
-    {"battle", {"defence"}},
-    {"inven_tab_hero", {"heropiece"}},
-    {"inven_tab_equip", {"equippiece"}},
-    {"train_instant", {"train"}},
-    {"tower_upgrade", {"towerupgrade"}},
-    {"enchan", {"equipupgrade"}},
-    {"equip", {"autoequip"}},
-    {"select_equip", {"equipupgrade", "equipupgrade2"}},
+/// Says when a control works during the tutorial. Most controls don't work before its end.
+struct Control {
+    Types works_during = {};                 ///< the steps in which the control works
+    std::optional<Types> locked_during = {}; ///< if set, the control works in all steps except these
+    bool is_silent = false;                  ///< while it is locked, the control ignores taps, without a message
 };
 
-/// Controls that don't work during some steps of the tutorial, and these steps.
-const std::map<std::string, Types> refused_during = {
-    {"train_hero", {"train", "autoequip", "defence", "towerupgrade", "equipupgrade"}},
-    {"select_pub", {"recruit", "hire", "defence", "towerupgrade", "equipupgrade"}},
-    {"enhance", {"equipupgrade"}},
-    {"always", {}},
+const std::map<std::string, Control> controls = {
+    {"achieve", {}},
+    {"after_tutorial", {}},
+    {"always", {.locked_during = Types{}}},
+    {"attack_result", {}},
+    {"battle", {.works_during = {"defence"}, .is_silent = true}},
+    {"btn_sort", {.is_silent = true}},
+    {"clear_equip", {.is_silent = true}},
+    {"cool", {.is_silent = true}},
+    {"daily", {}},
+    {"dictionary", {}},
+    {"enchan", {.works_during = {"equipupgrade"}, .is_silent = true}},
+    {"enhance", {.locked_during = Types{"equipupgrade"}, .is_silent = true}},
+    {"equip", {.works_during = {"autoequip"}, .is_silent = true}},
+    {"eventBanner", {}},
+    {"help", {.is_silent = true}},
+    {"hero_detail", {.is_silent = true}},
+    {"hero_fire", {.is_silent = true}},
+    {"hire", {.works_during = {"hire"}}},
+    {"inven_tab", {}},
+    {"inven_tab_equip", {.works_during = {"equippiece"}, .is_silent = true}},
+    {"inven_tab_hero", {.works_during = {"heropiece"}, .is_silent = true}},
+    {"item_sell", {}},
+    {"moreGame", {}},
+    {"no", {.is_silent = true}},
+    {"option", {}},
+    {"pub_help", {}},
+    {"rebirth", {.is_silent = true}},
+    {"recruit2", {.works_during = {"recruit"}}},
+    {"recruit3", {}},
+    {"select_equip", {.works_during = {"equipupgrade", "equipupgrade2"}}},
+    {"select_equip_tab", {.is_silent = true}},
+    {"select_hero", {.is_silent = true}},
+    {"select_pub", {.locked_during = Types{"recruit", "hire", "defence", "towerupgrade", "equipupgrade"}}},
+    {"tower", {}}, // `chkTutorial()` has its rule
+    {"tower_sel", {}},
+    {"tower_upgrade", {.works_during = {"towerupgrade"}}},
+    {"train1", {}},
+    {"train2", {}},
+    {"train3", {}},
+    {"train_auto", {}},
+    {"train_hero", {.locked_during = Types{"train", "autoequip", "defence", "towerupgrade", "equipupgrade"}}},
+    {"train_instant", {.works_during = {"train"}}},
 };
 
-/// Controls that ignore taps while they are locked. All others tell the player to finish the tutorial first.
-const Types silent = {"battle", "btn_sort", "clear_equip",      "cool",       "enchan",          "enhance",
-                      "equip",  "help",     "hero_detail",      "hero_fire",  "inven_tab_equip", "inven_tab_hero",
-                      "no",     "rebirth",  "select_equip_tab", "select_hero"};
+const Control& ruleFor(const std::string& control)
+{
+    const auto rule = controls.find(control);
+    if (rule == controls.end()) throw std::logic_error("the tutorial knows no control \"" + control + "\"");
+    return rule->second;
+}
 
-struct OpenView {
-    std::string name; ///< name of the screen's class, such as "HeroPage"
-    bool is_popup;
-    View* view;
-};
-
-std::vector<OpenView> open_views; ///< all open screens, in the order in which they were opened
 bool quest_has_begun = true;
 const PlayerScoped of_player(TutorialLogic::type, quest_has_begun);
 
@@ -89,24 +108,16 @@ std::string classOf(const View& view)
     return name.substr(name.rfind('.') + 1);
 }
 
-/// Returns the topmost popup or, if no popup is open, the topmost page. Ignores pages that are shown together with
-/// the town, such as the chat.
-const OpenView* top()
+/// Returns the hints for the screen in the current step, or null. Before the quest has begun, the arrow only shows how
+/// to close popups: the quest begins with a dialog, which waits until all popups are closed.
+const GuideStep* stepOn(const View& screen)
 {
-    static const std::set<std::string> around_the_town = {"BgPage", "ChatPage", "EventBannerPage"};
-    const OpenView* top = nullptr;
-    for (const OpenView& open : open_views)
-        if (!around_the_town.contains(open.name) && (!top || open.is_popup >= top->is_popup)) top = &open;
-    return top;
-}
-
-const GuideStep* stepOn(const OpenView& open)
-{
+    const bool is_popup = dynamic_cast<const Popup*>(&screen);
     const auto steps = ConstMessage::DATA.find(TutorialLogic::type);
-    if (steps == ConstMessage::DATA.end()) return nullptr;
+    if (steps == ConstMessage::DATA.end() || (!quest_has_begun && !is_popup)) return nullptr;
     for (const GuideStep& step : steps->second)
-        if (step.screen == open.name) return &step;
-    return open.is_popup || GameData::tutorialIsOver() ? nullptr : &ConstMessage::WAY_BACK;
+        if (step.screen == classOf(screen)) return &step;
+    return is_popup || GameData::tutorialIsOver() ? nullptr : &ConstMessage::WAY_BACK;
 }
 
 /// Returns whether the part is a tab or a check box that the player hasn't chosen yet.
@@ -130,22 +141,18 @@ bool pointAt(const View& view, const GuideStep::Hint& hint)
     return tapped && view.contains(*tapped);
 }
 
-/// Points the arrow at what the player has to tap next. Before the quest has begun, the arrow only shows how to close
-/// popups: the quest begins with a dialog, which waits until all popups are closed.
-///
-/// Most hints lead to a part that appears only after the hint before was followed. So the last visible part is next,
-/// except that tabs and check boxes must be chosen first.
+/// Points the arrow at what the player has to tap next. Most hints lead to a part that appears only after the hint
+/// before was followed. So the last visible part is next, except that tabs and check boxes must be chosen first.
 void point()
 {
     bool points = false;
-    const OpenView* open = top();
-    const bool leads = open && (quest_has_begun || open->is_popup);
-    if (const GuideStep* step = leads ? stepOn(*open) : nullptr) {
+    const View* screen = GameView::top();
+    if (const GuideStep* step = screen ? stepOn(*screen) : nullptr) {
         const auto& hints = step->hints;
         auto next = std::ranges::find_if(
-            hints, [&](const GuideStep::Hint& hint) { return isUnchosen(open->view->findShown(hint.part)); });
+            hints, [&](const GuideStep::Hint& hint) { return isUnchosen(screen->findShown(hint.part)); });
         if (next == hints.end()) --next;
-        while (!(points = pointAt(*open->view, *next)) && next != hints.begin()) --next;
+        while (!(points = pointAt(*screen, *next)) && next != hints.begin()) --next;
     }
     TutorialLogic::checker->show(points);
 }
@@ -163,7 +170,6 @@ void followStep()
 
 void TutorialLogic::setMc(const std::shared_ptr<Container>& layer)
 {
-    open_views.clear();
     layer->ignorePointer();
     checker = Classes::make<TutorialArrow>();
     checker->ignorePointerWithChildren();
@@ -178,23 +184,17 @@ void TutorialLogic::setType(const std::string& new_type, bool has_begun)
     if (checker) followStep();
 }
 
-void TutorialLogic::check(const std::string& kind, const std::string& inout, View& view)
+void TutorialLogic::screensChanged()
 {
-    if (inout == "in") {
-        open_views.push_back({classOf(view), kind == "popup", &view});
-    } else {
-        const auto latest = std::find_if(open_views.rbegin(), open_views.rend(),
-                                         [&](const OpenView& open) { return open.view == &view; });
-        if (latest != open_views.rend()) open_views.erase(std::next(latest).base());
-    }
     checker->show(false); // until the next frame, which points it at a part of the new screen
     if (GameData::tutorialIsOver()) setType(AttackData::chkTutoState() == 1 ? "tuto_end_stage" : "none");
 }
 
-bool TutorialLogic::checkClickData(const std::string& key, const std::string& kind)
+bool TutorialLogic::mayOpen(const std::string& page)
 {
-    const auto row = DATA_CLICK.find(type);
-    return kind == "page" && row != DATA_CLICK.end() && row->second.contains(key);
+    if (Page::about(page).always_open || !GameData::player || GameData::tutorialIsOver() || type.empty()) return true;
+    const auto pages = pages_of_steps.find(type);
+    return pages != pages_of_steps.end() && pages->second.contains(page);
 }
 
 bool TutorialLogic::leadsOutOf(const View& view)
@@ -205,25 +205,22 @@ bool TutorialLogic::leadsOutOf(const View& view)
 
 void TutorialLogic::mustKnow(const std::string& control)
 {
-    if (!after_tutorial.contains(control) && !allowed_during.contains(control) && !refused_during.contains(control) &&
-        control != "tower")
-        throw std::logic_error("the tutorial knows no control \"" + control + "\"");
+    ruleFor(control);
 }
 
 bool TutorialLogic::chkTutorial(const std::string& key, int idx)
 {
-    mustKnow(key);
+    const Control& rule = ruleFor(key);
     if (!GameData::player || GameData::tutorialIsOver()) return true;
+    if (rule.locked_during) return !rule.locked_during->contains(type);
     if (key == "tower") return quest_has_begun && ((type == "towera" && idx == 3) || (type == "towerb" && idx == 4));
-    if (const auto row = refused_during.find(key); row != refused_during.end()) return !row->second.contains(type);
-    const auto row = allowed_during.find(key);
-    return quest_has_begun && row != allowed_during.end() && row->second.contains(type);
+    return quest_has_begun && rule.works_during.contains(type);
 }
 
 bool TutorialLogic::mayTap(const std::string& key)
 {
     const bool may = chkTutorial(key);
-    if (!may && quest_has_begun && !silent.contains(key)) alert(); // no message before the quest has begun
+    if (!may && quest_has_begun && !ruleFor(key).is_silent) alert(); // no message before the quest has begun
     return may;
 }
 

@@ -21,11 +21,9 @@ public:
     /// the step needs stay disabled, because the server wouldn't count the player's actions yet.
     static void setType(const std::string& type, bool has_begun = true);
 
-    /// Called when a screen has opened ("in") or closed ("out").
-    static void check(const std::string& kind, const std::string& inout, View& view);
+    static void screensChanged(); ///< called when a page or a popup has opened or closed
 
-    /// Whether the current step allows the player to open this page. Always returns false if `kind` is "popup".
-    static bool checkClickData(const std::string& key, const std::string& kind);
+    static bool mayOpen(const std::string& page); ///< whether the page can be opened at the current step
 
     static bool leadsOutOf(const View& view); ///< whether the arrow points at the screen's close button
 

@@ -35,8 +35,7 @@ Tabs::Tabs(const ArtNode& art) : Clip(art)
 
 void Tabs::onChosen(Callback<int> call, std::vector<std::string> controls)
 {
-    for (const std::string& control : controls)
-        if (!control.empty()) TutorialLogic::mustKnow(control);
+    for (const std::string& control : controls) TutorialLogic::mustKnow(control);
     call_ = std::move(call);
     controls_ = std::move(controls);
 }
@@ -44,8 +43,7 @@ void Tabs::onChosen(Callback<int> call, std::vector<std::string> controls)
 void Tabs::answerTap(int tab)
 {
     if (tapped) tapped(tab);
-    const std::string control = controls_.empty() ? "" : controls_.at(controls_.size() == 1 ? 0 : std::size_t(tab));
-    if (!control.empty() && !TutorialLogic::mayTap(control)) return;
+    if (!TutorialLogic::mayTap(controls_.at(controls_.size() == 1 ? 0 : std::size_t(tab)))) return;
     choose(tab);
     call_(tab);
 }

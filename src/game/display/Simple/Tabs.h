@@ -19,7 +19,7 @@ public:
 
     /// Sets a callback for taps on enabled tabs. The tutorial can disable tabs by the names in `controls`: one name for
     /// each tab, or one for all tabs.
-    void onChosen(Callback<int> call, std::vector<std::string> controls = {});
+    void onChosen(Callback<int> call, std::vector<std::string> controls = {"always"});
 
     /// Called at each tap, even on a disabled tab. Runs before the callback of `onChosen()`.
     std::function<void(int tab)> tapped;

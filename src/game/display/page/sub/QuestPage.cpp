@@ -26,7 +26,7 @@ void QuestPage::onCreated()
         onChanged();
         list.toTop();
     };
-    tabs.onChosen(choose, {"", "daily", "daily", "daily"}); // the tutorial can lock the "daily" tabs
+    tabs.onChosen(choose, {"always", "daily", "daily", "daily"}); // the tutorial can lock the "daily" tabs
 }
 
 void QuestPage::onActivated()
