@@ -29,7 +29,7 @@ void CDxHeroSelect::Build(const std::set<int>& standing)
     part<TextField>("instNobody.text_nobody")
         .setText(L::g(is_called ? "UI_FRAME_TEXT_TOWER_ALL_STAND_FREE" : "UI_FRAME_TEXT_TOWER_ALL_STAND"));
 
-    const auto vip = GameData::getVip(GameData::player->vip);
+    const auto vip = GameData::getVip();
     text_hero_count.setText(std::to_string(free.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
 }
 

@@ -77,7 +77,7 @@ void openCurtain()
 void begin(const Battle& battle, const Element& script, const Element& heroes)
 {
     if (!GameData::tutorialIsOver())
-        if (const auto attack = Page::findPage("attack")) GameView::unloadPage(*attack);
+        if (const auto attack = Page::find<AttackPage>()) GameView::unloadPage(*attack);
     Page::open<DefencePage>(battle, script, heroes);
 }
 

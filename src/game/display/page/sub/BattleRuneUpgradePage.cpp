@@ -32,7 +32,6 @@ void leaveForShop()
 void BattleRuneUpgradePage::onCreated()
 {
     instSlotWill.shows_level = true;
-    instCount.changed = [] {};
     instRuneBundle.SetSprite(*this, TypeTooltip::RUNE_SELECT_UPGRADE, {.picked = [this] {
         choose(std::dynamic_pointer_cast<Rune>(instRuneBundle.GetCurSelect()));
     }});

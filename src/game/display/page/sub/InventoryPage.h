@@ -17,9 +17,8 @@ public:
     void onActivated(std::optional<int> tab); ///< without `tab`, keeps the last tab
     void onChanged() override;
 
-    void BuildActivated();
-
 private:
+    void BuildActivated();
     void BuildList();
     void selectMulti(bool is_on);
     void showSelection();

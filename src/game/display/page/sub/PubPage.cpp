@@ -100,7 +100,7 @@ void PubPage::onActivated()
 
 void PubPage::onChanged()
 {
-    const auto vip = GameData::player ? GameData::getVip(GameData::player->vip) : nullptr;
+    const auto vip = GameData::getVip();
     text_title.setText(vip ? vip->pub_view_msg : "");
     const auto offers = GameData::player_hero ? GameData::player_hero->pub : std::array<int, 6>{};
     const auto count = std::count_if(offers.begin(), offers.end(), [](int hero_id) { return hero_id > 0; });

@@ -1,16 +1,14 @@
 #include "game/display/popup/hero/DictionaryDetailPopup.h"
 
-#include <utility>
-
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
 #include "lib/L.h"
 
 const Announce<DictionaryDetailPopup> announced{{.key = "dictionary_detail"}};
 
-void DictionaryDetailPopup::load(const std::shared_ptr<const HeroModel>& model, std::function<void()> closed)
+void DictionaryDetailPopup::load(const std::shared_ptr<const HeroModel>& model)
 {
-    if (model) open<DictionaryDetailPopup>(model, std::move(closed));
+    if (model) open<DictionaryDetailPopup>(model);
 }
 
 void DictionaryDetailPopup::onCreated()
@@ -19,9 +17,8 @@ void DictionaryDetailPopup::onCreated()
     instSlotSkillBundle.SetSprite(*this);
 }
 
-void DictionaryDetailPopup::onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed)
+void DictionaryDetailPopup::onActivated(std::shared_ptr<const HeroModel> model)
 {
-    closed_ = std::move(closed);
     instSlotHeroCur.BuildForCatalogue(model);
     instUIStats.BuildOn(*model);
     instSlotSkillBundle.Build(model);
@@ -30,9 +27,4 @@ void DictionaryDetailPopup::onActivated(std::shared_ptr<const HeroModel> model, 
     text_grade.setColor(CDrovutil::GetColorOnGrade(model->grade));
     text_desc.setText(model->desc);
     story.toTop();
-}
-
-void DictionaryDetailPopup::onRemoved()
-{
-    if (const auto closed = std::exchange(closed_, {})) closed();
 }

@@ -11,11 +11,10 @@ class DictionaryDetailPopup : public Popup {
 public:
     using Popup::Popup;
 
-    static void load(const std::shared_ptr<const HeroModel>& model, std::function<void()> closed = {});
+    static void load(const std::shared_ptr<const HeroModel>& model); ///< does nothing if `model` is null
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed);
-    void onRemoved() override;
+    void onActivated(std::shared_ptr<const HeroModel> model);
 
 private:
     CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");
@@ -25,6 +24,4 @@ private:
     TextField& text_grade = part("text_grade");
     Scroll& story = part("story");
     TextField& text_desc = part("story.text_desc");
-
-    std::function<void()> closed_;
 };

@@ -1,7 +1,5 @@
 #include "game/display/popup/hero/HeroDetailPopup.h"
 
-#include <utility>
-
 #include "game/data/model/HeroModel.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/GameView.h"
@@ -9,9 +7,9 @@
 
 const Announce<HeroDetailPopup> announced{{.key = "hero_detail"}};
 
-void HeroDetailPopup::load(const std::shared_ptr<const HeroModel>& model, std::function<void()> closed)
+void HeroDetailPopup::load(const std::shared_ptr<const HeroModel>& model)
 {
-    if (model) open<HeroDetailPopup>(model, std::move(closed));
+    if (model) open<HeroDetailPopup>(model);
 }
 
 void HeroDetailPopup::onCreated()
@@ -19,11 +17,10 @@ void HeroDetailPopup::onCreated()
     onTap(*this, "btn_click2", [this] { close(); });
 }
 
-void HeroDetailPopup::onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed)
+void HeroDetailPopup::onActivated(std::shared_ptr<const HeroModel> model)
 {
     constexpr std::uint32_t can = 0x00EAFF, can_not = 0xFF0808;
 
-    closed_ = std::move(closed);
     instSlotHeroCur.BuildOnHeroModel(model);
     text_desc.setText(model->desc);
     text_type.setText(model->getTypeString());
@@ -33,9 +30,4 @@ void HeroDetailPopup::onActivated(std::shared_ptr<const HeroModel> model, std::f
     text_rebirth.setText(L::g(reborn ? "UI_HERO_DETAIL_POPUP_TEXT_STATUS_MSG_REBIRTH_ENABLE"
                                      : "UI_HERO_DETAIL_POPUP_TEXT_STATUS_MSG_REBIRTH_NO"));
     text_rebirth.setColor(reborn ? can : can_not);
-}
-
-void HeroDetailPopup::onRemoved()
-{
-    if (const auto closed = std::exchange(closed_, {})) closed();
 }

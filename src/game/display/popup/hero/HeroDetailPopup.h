@@ -8,11 +8,10 @@ class HeroDetailPopup : public Popup {
 public:
     using Popup::Popup;
 
-    static void load(const std::shared_ptr<const HeroModel>& model, std::function<void()> closed = {});
+    static void load(const std::shared_ptr<const HeroModel>& model); ///< does nothing if `model` is null
 
     void onCreated() override;
-    void onActivated(std::shared_ptr<const HeroModel> model, std::function<void()> closed);
-    void onRemoved() override;
+    void onActivated(std::shared_ptr<const HeroModel> model);
 
 private:
     CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");
@@ -20,6 +19,4 @@ private:
     TextField& text_type = part("text_type");
     TextField& text_grade = part("text_grade");
     TextField& text_rebirth = part("text_rebirth");
-
-    std::function<void()> closed_;
 };

@@ -46,7 +46,7 @@ void FastAttackPopup::onChanged()
     const Player& player = *GameData::player;
     const auto event = AttackData::eventIn(battle_.place);
     const auto standing = event ? AttackData::getEventPlayer(event->id) : nullptr;
-    const auto vip = GameData::getVip(player.vip);
+    const auto vip = GameData::getVip();
     most_ = event ? event->fast_attack_max : vip ? vip->fast_attack_max : 0;
     left_ = std::max(0, most_ - (event ? (standing ? standing->attack_cnt : 0) : player.fast_attack));
 

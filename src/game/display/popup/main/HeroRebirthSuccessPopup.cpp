@@ -44,7 +44,7 @@ void HeroRebirthSuccessPopup::onActivated(std::shared_ptr<Hero> hero)
 }
 
 /// Closes the rebirth page too, because the hero on that page no longer exists.
-void HeroRebirthSuccessPopup::onRemoved()
+void HeroRebirthSuccessPopup::onDeactivated()
 {
     if (const auto page = Page::findPage("hero_rebirth"); page && page->shown()) page->close();
     Page::open<HeroPage>();

@@ -14,7 +14,7 @@ public:
 
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero);
-    void onRemoved() override;
+    void onDeactivated() override;
 
 private:
     Clip& instStage = part("instStage");

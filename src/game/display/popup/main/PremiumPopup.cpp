@@ -17,16 +17,10 @@ void PremiumPopup::onCreated()
     instPack.done = [this] { close(); };
 }
 
-void PremiumPopup::onActivated(int tab, std::function<void()> closed)
+void PremiumPopup::onActivated(int tab)
 {
     tabs.choose(tab);
-    closed_ = std::move(closed);
     onChanged();
-}
-
-void PremiumPopup::onDeactivated()
-{
-    if (const auto closed = std::exchange(closed_, {})) closed();
 }
 
 void PremiumPopup::onChanged()

@@ -11,14 +11,11 @@ public:
     using Popup::Popup;
 
     void onCreated() override;
-    void onActivated(int tab, std::function<void()> closed);
+    void onActivated(int tab);
     void onChanged() override;
-    void onDeactivated() override;
 
 private:
     Tabs& tabs = part("tabs");
     PremiumPack& instPack = part("instPack");
     Clip& insReward = part("insReward");
-
-    std::function<void()> closed_;
 };

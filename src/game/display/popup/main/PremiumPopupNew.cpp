@@ -40,17 +40,11 @@ void PremiumPopupNew::onCreated()
     instPack.done = [this] { close(); };
 }
 
-void PremiumPopupNew::onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed)
+void PremiumPopupNew::onActivated(std::optional<CashLogic::Tab> tab)
 {
-    closed_ = std::move(closed);
     tabs.choose(tab.value_or(CashLogic::Premium1));
     onChanged();
     list.toTop();
-}
-
-void PremiumPopupNew::onDeactivated()
-{
-    if (const auto closed = std::exchange(closed_, {})) closed();
 }
 
 void PremiumPopupNew::onChanged()

@@ -18,9 +18,8 @@ public:
     static void load(CashLogic::Tab tab = CashLogic::Premium1); ///< requests the packs and prices, then opens the popup
 
     void onCreated() override;
-    void onActivated(std::optional<CashLogic::Tab> tab, std::function<void()> closed);
+    void onActivated(std::optional<CashLogic::Tab> tab);
     void onChanged() override;
-    void onDeactivated() override;
 
 private:
     void buildEvent(const PlayerCashEvent& event);
@@ -32,6 +31,4 @@ private:
     Clip& insCashReward = part("insCashReward");
     Clip& instGauge = part("insCashReward.instGauge");
     Button& btn_reward = part("insCashReward.btn_reward");
-
-    std::function<void()> closed_;
 };

@@ -38,7 +38,7 @@ std::string StageResultView::amount(int gained)
 void StageResultView::goToTown(Popup& popup)
 {
     popup.close();
-    if (const auto page = Page::findPage("attack"); page && page->shown()) GameView::unloadPage(*page);
+    if (const auto page = Page::find<AttackPage>()) GameView::unloadPage(*page);
     Page::open<FramePage>();
 }
 
