@@ -37,7 +37,6 @@ const std::map<TypeTooltip, std::vector<std::string>> buttons = {
     {TypeTooltip::EQUIP, {"btn_equip"}},
     {TypeTooltip::UNEQUIP, {"btn_unequip"}},
     {TypeTooltip::EQUIP_ENHANCE, {"btn_equip_select_enhance", "btn_imbue", "btn_equip_select_evolution"}},
-    {TypeTooltip::EQUIP_ENHANCE_ONLY, {"btn_equip_select_enhance", "btn_imbue", "btn_equip_select_evolution"}},
     {TypeTooltip::EQUIP_SELECT_MATERIAL, {"btn_equip_select_material"}},
     {TypeTooltip::OPEN, {"btn_open"}},
     {TypeTooltip::OPEN_OPENALL, {"btn_open", "btn_openall"}},
@@ -63,12 +62,8 @@ TypeTooltip offersFor(const Item& stack, const ItemModel& model)
 
 CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
 {
-    onButton("btn_equip", [this] {
-        if (const int hero_id = target()) HeroLogic::equip(hero_id, tapped<Equip>()->id);
-    });
-    onButton("btn_unequip", [this] {
-        if (const int hero_id = target()) HeroLogic::unequip(hero_id, index_ + 1);
-    });
+    onButton("btn_equip", [this] { HeroLogic::equip(actions_.target(), tapped<Equip>()->id); });
+    onButton("btn_unequip", [this] { HeroLogic::unequip(actions_.target(), index_ + 1); });
     onButton("btn_sell", [this] {
         if (tapped<Equip>())
             sellEquip();
@@ -81,16 +76,16 @@ CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
     onButton("btn_imbue", [this] {
         if (TutorialLogic::mayTap("after_tutorial")) Popup::open<ImbuePopup>(tapped<Equip>());
     });
-    onButton("btn_equip_select_material", [this] { pick(); });
+    onButton("btn_equip_select_material", [this] { actions_.picked(); });
 
     onButton("btn_open", [this] { open(1); });
     onButton("btn_openall", [this] { open(tapped<Item>()->count); });
     onButton("btn_trade", [this] { ItemLogic::compose(tapped<Item>()->item_id); });
 
-    onButton("btn_change_entry", [this] { pick(); });
+    onButton("btn_change_entry", [this] { actions_.picked(); });
     onButton("btn_select_entry", [this] { setRune(); });
     onButton("btn_select_upgrade", [this] {
-        if (tapped<Rune>()->model()->level < last_rune_level) return pick();
+        if (tapped<Rune>()->model()->level < last_rune_level) return actions_.picked();
         SimplePopup::load(L::g("UI_ASSET_TOOLTIP_TEXT_SIMPLE_POPUP_CANNOT_FUSION"));
     });
 }
@@ -115,7 +110,7 @@ void CTooltipAsset::Show(const DisplayObject& cell, const std::shared_ptr<Reward
     if (piece) {
         const auto model = piece->model();
         part<Button>("btn_imbue").enable(piece->level >= imbue_level && model->is_set <= 0);
-        part<Button>("btn_equip_select_evolution").enable(set == TypeTooltip::EQUIP_ENHANCE);
+        part<Button>("btn_equip_select_evolution").enable(model->is_god > 0);
     }
     write(text, buttons.at(set), piece && set != TypeTooltip::SELL ? wide : narrow);
     showAt(cell);
@@ -140,22 +135,9 @@ void CTooltipAsset::Show(const CSlotAsset& cell)
 /// packages can be opened.
 TypeTooltip CTooltipAsset::DecideDisplayBtns() const
 {
-    if (const auto piece = tapped<Equip>()) {
-        const bool evolves = piece->model()->is_god > 0;
-        return offers_ == TypeTooltip::EQUIP_ENHANCE && !evolves ? TypeTooltip::EQUIP_ENHANCE_ONLY : offers_;
-    }
+    if (tapped<Equip>()) return offers_;
     if (const auto item = tapped<Item>(); item && offers_ == TypeTooltip::SELL) return offersFor(*item, *item->model());
     return tapped<Rune>() && offers_ >= TypeTooltip::RUNE_CHANGE_ENTRY ? offers_ : TypeTooltip::NONE;
-}
-
-int CTooltipAsset::target() const
-{
-    return actions_.target ? actions_.target() : 0;
-}
-
-void CTooltipAsset::pick() const
-{
-    if (actions_.picked) actions_.picked();
 }
 
 void CTooltipAsset::sellEquip()
@@ -186,7 +168,7 @@ void CTooltipAsset::open(int count)
 /// Equips the tapped rune. Asks for confirmation if it would replace a stronger rune of the same type.
 void CTooltipAsset::setRune()
 {
-    const int rune_id = tapped<Rune>()->rune_id, slot = target();
+    const int rune_id = tapped<Rune>()->rune_id, slot = actions_.target();
     const auto chosen = tapped<Rune>()->model();
     const auto set = GameData::player_equip ? GameData::player_equip->getRune(slot) : nullptr;
     const auto old = set ? set->model() : nullptr;

@@ -46,8 +46,6 @@ public:
 private:
     TypeTooltip DecideDisplayBtns() const;
 
-    int target() const;
-    void pick() const;
     void sellEquip();
     void sellItem();
     void open(int count);

@@ -15,12 +15,8 @@ void HeroEquipPage::onCreated()
         BuildList();
     };
     tabs.onChosen(choose, {"select_equip_tab"});
-    onTap(part("btn_equip_auto"), "wear", [this] {
-        if (hero_) HeroLogic::autoEquip(heroId());
-    });
-    onTap(part("btn_equip_clean"), "btn_click2", "clear_equip", [this] {
-        if (hero_) HeroLogic::unequipAll(heroId());
-    });
+    onTap(part("btn_equip_auto"), "wear", [this] { HeroLogic::autoEquip(hero_->hero_id); });
+    onTap(part("btn_equip_clean"), "btn_click2", "clear_equip", [this] { HeroLogic::unequipAll(hero_->hero_id); });
 }
 
 void HeroEquipPage::onActivated(std::shared_ptr<Hero> hero)
@@ -40,16 +36,11 @@ void HeroEquipPage::onChanged()
 
 void HeroEquipPage::BuildList()
 {
-    EquipData::EquipList offered = hero_ ? EquipData::getUnequipedList() : EquipData::EquipList();
+    EquipData::EquipList offered = EquipData::getUnequipedList();
     std::erase_if(offered, [this](const auto& piece) {
         const auto model = piece->model();
         return !model || model->getSlot() != tabs.chosen() + 1 || !model->chkUse(*hero_);
     });
     instEquipSrc.Build(offered);
-    part<DisplayObject>("instNothing").visible = hero_ && offered.empty();
-}
-
-int HeroEquipPage::heroId() const
-{
-    return hero_ ? hero_->hero_id : 0;
+    part<DisplayObject>("instNothing").visible = offered.empty();
 }

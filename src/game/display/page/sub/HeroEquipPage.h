@@ -20,7 +20,6 @@ public:
 
 private:
     void BuildList();
-    int heroId() const; ///< returns 0 if no hero is shown
 
     CSlotHeroCur& instSlotHeroCur = part("instSlotHeroCur");
     CUIStats& instUIStats = part("instUIStats");

@@ -19,7 +19,6 @@ void HeroGetPopup::onActivated(std::shared_ptr<const HeroModel> hero, std::funct
     GameView::invisibleTutorialLayer(true);
     then_ = std::move(then);
     instSlotHeroCur.BuildOnHeroModel(hero);
-    if (!hero) return;
     const std::string grade = L::g("UI_HERO_TEXT_HERO_STATUS_GRADE", hero->grade);
     const std::string name = TooltipText::inGrade(hero->grade, std::to_string(hero->grade) + "★ " + hero->name);
     text_title.setMarkup(L::g("UI_HERO_RARE_POPUP_TEXT_MSG_HERO_APPEAR", name));
