@@ -51,8 +51,7 @@ void showEndOfService()
 
 void TitlePage::onCreated()
 {
-    btn_mirrin_login.onClick([this] { onClick(); });
-    btn_ostrel_login.onClick([this] { onClick(); });
+    for (Button* button : {&btn_mirrin_login, &btn_ostrel_login}) button->onClick([this] { logIn(false); });
     btn_guest_login.onClick([this] { onGuestClick(); });
     onTap(btn_connect, "btn_click1", [this] {
         if (GameData::myServer) loginSelectServer(GameData::myServer->id);
@@ -193,8 +192,7 @@ void TitlePage::showWaiting(bool waits)
 void TitlePage::deviceLogined()
 {
     if (Setting::IS_OSTREL || Setting::IS_MIRRIN) return checkToken();
-    loading_completed = true;
-    onClick();
+    logIn(false);
 }
 
 void TitlePage::checkToken()
@@ -202,10 +200,10 @@ void TitlePage::checkToken()
     constexpr double patience = 10; // seconds to wait for an answer; then the player has to log in
 
     const auto answered = whileAlive([this](bool has_token) {
-        ostrel_valid_token = has_token;
-        if (!has_token) return offerLogin();
-        loading_completed = true;
-        onClick();
+        if (has_token)
+            logIn(true);
+        else
+            offerLogin();
     });
     if (Setting::IS_OSTREL) {
         askOnce(InterDevice::call_ostrel_is_valid_token, InterDevice::back_ostrel_is_valid_token, patience,
@@ -226,13 +224,11 @@ void TitlePage::offerLogin()
     button.visible = true;
     button.y = Setting::IS_IOS ? place.beside_guest : place.alone;
     btn_guest_login.visible = Setting::IS_IOS;
-    loading_bar.visible = ostrel_valid_token = false;
-    loading_completed = true;
+    loading_bar.visible = false;
 }
 
 void TitlePage::waitForPlayer()
 {
-    loading_completed = false;
     btn_ostrel_login.visible = btn_mirrin_login.visible = btn_guest_login.visible = false;
     showWaiting(true);
 }
@@ -250,16 +246,16 @@ bool TitlePage::isNewEnough()
     return false;
 }
 
-void TitlePage::onClick()
+void TitlePage::logIn(bool has_token)
 {
-    if (!loading_completed || !isNewEnough()) return;
+    if (!isNewEnough()) return;
     const auto logined = whileAlive([this] { userLogined(); });
     // On iOS, the login with the messenger (Mirrin) may never answer. Keep the buttons, so that the player can try
     // again.
     const bool keeps_buttons = Setting::IS_MIRRIN && Setting::IS_IOS;
     if (!keeps_buttons) waitForPlayer();
 
-    if (Setting::IS_OSTREL && ostrel_valid_token)
+    if (Setting::IS_OSTREL && has_token)
         GameServer::getInfoWithOstrel(logined);
     else if (Setting::IS_OSTREL)
         GameServer::userLoginWithOstrel(logined);
@@ -271,7 +267,7 @@ void TitlePage::onClick()
 
 void TitlePage::onGuestClick()
 {
-    if (!loading_completed || !isNewEnough()) return;
+    if (!isNewEnough()) return;
     if (!SOControl::isFirstGuest()) return guestLogin();
     DecidePopup::load(L::g("UI_TITLE_TEXT_SIMPLE_POPUP_ERROR_GUEST_WARNING"), whileAlive([this] {
                           SOControl::setFirstGuest();

@@ -27,8 +27,8 @@ private:
     void showWaiting(bool waits);
     void deviceLogined();
     void checkToken();
-    void waitForPlayer(); ///< hides the buttons while the platform logs the player in
-    void onClick();
+    void waitForPlayer();       ///< hides the buttons while the platform logs the player in
+    void logIn(bool has_token); ///< `has_token`: whether the platform remembers the player
     void onGuestClick();
     void guestLogin();
     bool isNewEnough();
@@ -49,8 +49,6 @@ private:
     TextField& text_version = part("text_version");
 
     std::shared_ptr<Clip> effect_title;
-    std::shared_ptr<CrossPromotion> promotion; ///< shows advertisements for the publisher's other games
-    bool loading_completed = false;            ///< whether the player can log in now
-    bool ostrel_valid_token = false;
+    std::shared_ptr<CrossPromotion> promotion;    ///< shows advertisements for the publisher's other games
     Registration progress_, refusals_, failures_; ///< callbacks for the login's progress, refusals and failures
 };
