@@ -25,7 +25,7 @@ const Row rows[] = {
 
 } // namespace
 
-FrameSlides::FrameSlides(Clip& frame) : frame_(frame)
+FrameSlides::FrameSlides(const Clip& frame)
 {
     for (const Row& row : rows) {
         DisplayObject& part = frame.part(row.part);
@@ -36,20 +36,18 @@ FrameSlides::FrameSlides(Clip& frame) : frame_(frame)
 void FrameSlides::hide()
 {
     move(true);
-    afterSeconds(seconds, frame_.whileAlive([this, move = moves_] {
-        if (move == moves_) shown_ = false;
-    }));
+    hidden_ = Clock::after(seconds * 1000, [this] { shown_ = false; });
 }
 
 void FrameSlides::show()
 {
+    hidden_.cancel();
     shown_ = true;
     move(false);
 }
 
 void FrameSlides::move(bool away)
 {
-    ++moves_;
     for (const Slide& slide : slides_) {
         const Point &from = away ? slide.home : slide.away, &to = away ? slide.away : slide.home;
         slide.part->x = from.x;

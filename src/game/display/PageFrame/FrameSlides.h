@@ -1,11 +1,12 @@
 #pragma once
 
 #include "platform/Clip.h"
+#include "platform/Clock.h"
 
 /// Slides the town's menus off the screen and back, so that the player can arrange towers.
 class FrameSlides {
 public:
-    explicit FrameSlides(Clip& frame);
+    explicit FrameSlides(const Clip& frame);
 
     bool shown() const { return shown_; }
     void hide(); ///< `shown()` stays true until the menus have left the screen
@@ -19,10 +20,7 @@ private:
 
     void move(bool away);
 
-    Clip& frame_;
     std::vector<Slide> slides_;
     bool shown_ = true;
-    /// Counts the calls of `hide()` and `show()`. At the end of its animation, `hide()` sees whether `show()` was
-    /// called in the meantime.
-    int moves_ = 0;
+    Clock::Timer hidden_; ///< runs while the menus leave the screen
 };
