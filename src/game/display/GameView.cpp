@@ -68,17 +68,11 @@ void centre(Popup& popup)
     popup.y = popup_start_point.y - popup.popup_height / 2;
 }
 
-void showPopupLayers(bool shown)
-{
-    popup_back_layer->visible = popup_cover_layer->visible = popup_front_layer->visible = shown;
-}
-
 void loadToast(const std::string& key, const Activation& given)
 {
     const Activation activation = orNothing(given, Popup::about(key));
     const auto toast = Popup::getPopup(key);
     centre(*toast);
-    toast_layer->visible = true;
     toast->enter(*toast_layer, activation);
     Log::i("[Toast load]", key);
 }
@@ -151,7 +145,7 @@ void stackLayers(Container& root)
 /// Places the top popup in front of the dimming cover, and the others behind it.
 void layOutPopups()
 {
-    showPopupLayers(!popup_list.empty());
+    popup_cover_layer->visible = !popup_list.empty();
     for (const Opened& opened : popup_list)
         if (!opened.waits) (&opened == &popup_list.back() ? popup_front_layer : popup_back_layer)->add(opened.popup);
 }
@@ -209,7 +203,7 @@ void GameView::init(Container& root)
     popup_cover_layer = makeCover();
     popup_front_layer = std::make_shared<Container>();
     popup_start_point = {popup_cover_layer->width() / 2, popup_cover_layer->height() / 2};
-    showPopupLayers(false);
+    popup_cover_layer->visible = false;
 
     effect_cover_layer = makeCover();
     effect_cover_layer->visible = false;
@@ -319,7 +313,6 @@ void GameView::unloadToast(Popup& toast)
 {
     if (toast.parent() != toast_layer.get()) return;
     toast.exit();
-    toast_layer->visible = false;
     Log::i("[Toast unload]", toast.key);
 }
 
