@@ -190,7 +190,6 @@ void handle(const SDL_Event& event, Screen& screen)
     case SDL_RENDER_DEVICE_RESET:
     case SDL_RENDER_TARGETS_RESET:
         Screen::forgetTextures();
-        Screen::redrawAll();
         break;
     }
 }

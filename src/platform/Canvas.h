@@ -38,16 +38,16 @@ public:
 
     double width() const { return pixels_wide_ / scale_; } ///< in units of the stage
     double height() const { return pixels_high_ / scale_; }
-    bool lost() const; ///< whether the picture must be drawn again, as its texture and pixels are gone
+    /// Returns whether the picture must be drawn again, because both its pixels and its texture are gone.
+    bool lost() const { return !surface_ && !texture_; }
     cairo_surface_t* surface() const { return surface_; }
 
 private:
     friend class Canvas;
     friend class Screen;
 
-    cairo_surface_t* surface_;
-    SDL_Texture* texture_ = nullptr;
-    int generation_ = 0; ///< the texture is lost if this differs from `generation` in Screen.cpp
+    cairo_surface_t* surface_;       ///< null after the upload, unless `keep_` is set
+    SDL_Texture* texture_ = nullptr; ///< null until the picture is first shown, and after the texture was lost
     int pixels_wide_, pixels_high_;
     double scale_;
     bool keep_;

@@ -16,8 +16,7 @@
 
 namespace {
 
-int generation = 1; ///< increases when all textures are lost; see `Picture::generation_`
-int redrawing = 0;  ///< increases when everything must be drawn again
+bool must_redraw = false; ///< whether the next `draw()` draws even if the tree hasn't changed
 int drawings = 0;
 std::unordered_map<Picture*, int> uploaded; ///< the pictures that have a texture, with the last frame that showed them
 bool has_screen = false;                    ///< whether a screen exists, to which these textures belong
@@ -86,14 +85,9 @@ void showIcon(SDL_Window* window)
 Picture::~Picture()
 {
     if (surface_) cairo_surface_destroy(surface_);
-    if (!texture_ || generation_ != generation) return;
+    if (!texture_) return;
     uploaded.erase(this);
     SDL_DestroyTexture(texture_);
-}
-
-bool Picture::lost() const
-{
-    return !surface_ && generation_ != generation;
 }
 
 Screen::Screen()
@@ -154,13 +148,14 @@ Screen::~Screen()
 
 void Screen::forgetTextures()
 {
-    ++generation;
+    for (const auto& [picture, drawing] : uploaded) picture->texture_ = nullptr;
     uploaded.clear();
+    redrawAll();
 }
 
 void Screen::redrawAll()
 {
-    ++redrawing;
+    must_redraw = true;
 }
 
 void Screen::measure()
@@ -183,8 +178,9 @@ bool Screen::draw(DisplayObject& root)
     Canvas canvas(scale_);
     canvas.clip({0, 0, Stage::width, Stage::height});
     root.draw(canvas, root.placement(), root.alpha);
-    const bool same_drawing = std::exchange(drawing_, redrawing) == redrawing;
-    if (same_drawing && last_ && last_->scale_ == canvas.scale_ && last_->pieces_ == canvas.pieces_) return false;
+    if (!std::exchange(must_redraw, false) && last_ && last_->scale_ == canvas.scale_ &&
+        last_->pieces_ == canvas.pieces_)
+        return false;
 
     SDL_RenderSetClipRect(renderer_, nullptr);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
@@ -217,7 +213,6 @@ void Screen::freeTextures() const
         room += pixels(*picture);
         uploaded.erase(picture);
         SDL_DestroyTexture(std::exchange(picture->texture_, nullptr));
-        picture->generation_ = 0; // marks the texture as lost
     }
 }
 
@@ -236,7 +231,7 @@ void Screen::show(const Canvas::Piece& piece)
     const bool is_upright = piece.turn == 0 && !piece.mirrored;
     if (picture.pixels_wide_ == 1 && picture.pixels_high_ == 1 && picture.keep_ && is_upright)
         return fill(piece, place);
-    if (!picture.texture_ || picture.generation_ != generation) upload(picture);
+    if (!picture.texture_) upload(picture);
     if (!picture.texture_) return;
     uploaded[&picture] = drawings;
 
@@ -267,9 +262,7 @@ void Screen::fill(const Canvas::Piece& piece, const SDL_FRect& place)
 
 void Screen::upload(Picture& picture)
 {
-    picture.texture_ = nullptr;
     if (!picture.surface_) return; // the picture is lost; its owner draws it again for the next frame
-    picture.generation_ = generation;
     const int width = picture.pixels_wide_, height = picture.pixels_high_;
     picture.texture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!picture.texture_) return;

@@ -29,11 +29,11 @@ public:
     /// Draws the tree if it has changed since the last time. Returns whether it was drawn.
     bool draw(DisplayObject& root);
 
-    /// Makes the next `draw()` draw even if the tree hasn't changed. Called when the window was uncovered, or when its
-    /// textures were lost.
+    /// Makes the next `draw()` draw even if the tree hasn't changed. Called when the window was uncovered.
     static void redrawAll();
 
-    /// Forgets all textures, after the graphics card has lost them. All pictures are uploaded or drawn again.
+    /// Forgets all textures, after the graphics card has lost them. The next `draw()` uploads or draws all pictures
+    /// again.
     static void forgetTextures();
 
     Point toStage(double window_x, double window_y) const;
@@ -60,6 +60,5 @@ private:
     Point corner_;     ///< position of the top left corner of the stage in the window, in pixels
     Rect clip_;        ///< the clipping area that the renderer uses now
     std::optional<Canvas> last_;
-    int drawing_ = 0; ///< how often `redrawAll()` had been called before the last frame
     bool has_uploaded_ = false;
 };
