@@ -34,12 +34,8 @@ protected:
     {
         T& object = parent.make<T>(std::forward<Args>(args)...);
         object.name = name;
-        const std::pair<On, const char*> kinds[] = {{On::Press, "press "},
-                                                    {On::Release, "release "},
-                                                    {On::Click, "click "},
-                                                    {On::RollOver, "over "},
-                                                    {On::RollOut, "out "}};
-        for (const auto& [type, word] : kinds)
+        for (const auto& [type, word] :
+             {std::pair{On::Press, "press "}, {On::Release, "release "}, {On::Click, "click "}})
             object.on(type, [this, word = word, name] { told.push_back(word + name); });
         return object;
     }
@@ -53,11 +49,7 @@ protected:
         return made;
     }
 
-    std::vector<std::string> taken()
-    {
-        std::erase_if(told, [](const std::string& line) { return line[0] == 'o'; });
-        return std::exchange(told, {});
-    }
+    std::vector<std::string> taken() { return std::exchange(told, {}); }
 
     std::vector<std::string> told;
     Container& root = fresh();

@@ -50,11 +50,12 @@ void Button::dispatch(Event& event)
 
 void Button::showPressed(bool pressed)
 {
+    constexpr double depth = 2; ///< how far the button moves down while it is pressed
     pressed_ = pressed;
     if (!look_) return;
     face_->setLook(chosen_                               ? look_->chosen
                    : pressed                             ? look_->down
                    : enabled_ || look_->disabled.empty() ? look_->up
                                                          : look_->disabled);
-    for (const auto& child : children()) child->nudge = {0, pressed ? look_->sinks : 0};
+    for (const auto& child : children()) child->nudge = {0, pressed ? depth : 0.0};
 }

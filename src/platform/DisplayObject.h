@@ -19,7 +19,6 @@ enum class On {
     Click, ///< after the release, if press and release hit the same object
     Move,
     Wheel, ///< sent only to the innermost object that has a listener for it
-    RollOver,
     RollOut,
     Frame, ///< 24 times a second, even if the object isn't on the stage
     FocusIn,

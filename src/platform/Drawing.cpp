@@ -376,8 +376,6 @@ Point Drawing::anchored(const ArtNode& layer, Point at) const
     const std::string from = layer.get("from");
     if (from.find("right") != std::string::npos) at.x = size_.x - at.x;
     if (from.find("bottom") != std::string::npos) at.y = size_.y - at.y;
-    if (from.find("center") != std::string::npos) at.x += size_.x / 2;
-    if (from.find("middle") != std::string::npos) at.y += size_.y / 2;
     return at;
 }
 

@@ -34,7 +34,7 @@ private:
     void setSource(const ArtNode& layer, const std::string& paint);
     bool isSeen(const Rect& place) const; ///< whether any part of `place` is inside the clipping area
     /// Converts the position `at` to one that is measured from the top left corner. The layer's attribute `from` names
-    /// the side or the centre from which `at` is measured.
+    /// the sides from which `at` is measured.
     Point anchored(const ArtNode& layer, Point at) const;
 
     /// Reads a list of lengths, which are horizontal and vertical in turn. "50%" is half of the drawing's width or

@@ -101,22 +101,18 @@ bool paysAt(Point at)
     return button && button->pays;
 }
 
-/// Dispatches On::RollOut to the objects that the pointer has left, and On::RollOver to those that it has entered.
+/// Dispatches On::RollOut to the objects that the pointer has left.
 void follow(const std::shared_ptr<DisplayObject>& now)
 {
     const auto before = state().over.lock();
     if (before == now) return;
     state().over = now;
-    const Path left = pathTo(before.get()), entered = pathTo(now.get());
-    const auto dispatchExcept = [](On type, const Path& in, const Path& other) {
-        for (const auto& object : in) {
-            if (std::find(other.begin(), other.end(), object) != other.end()) continue;
-            Event event{type, *in.front(), state().pointer};
-            object->dispatch(event);
-        }
-    };
-    dispatchExcept(On::RollOut, left, entered);
-    dispatchExcept(On::RollOver, entered, left);
+    const Path entered = pathTo(now.get());
+    for (const auto& object : pathTo(before.get())) {
+        if (std::find(entered.begin(), entered.end(), object) != entered.end()) continue;
+        Event event{On::RollOut, *before, state().pointer};
+        object->dispatch(event);
+    }
 }
 
 } // namespace

@@ -110,8 +110,8 @@ void readEntry(const ArtNode& art)
     else if (kind == "text")
         texts[name] = readText(art);
     else if (kind == "button")
-        buttons[name] = {art.need("up"),         art.get("down", art.get("up")),   art.get("disabled"),
-                         art.number("sinks", 2), art.get("label", "button-label"), art.get("chosen")};
+        buttons[name] = {art.need("up"), art.get("down", art.get("up")), art.get("disabled"),
+                         art.get("label", "button-label"), art.get("chosen")};
     else if (kind == "font")
         Fonts::addReading(name, art.need("reading"));
     else if (kind == "face")

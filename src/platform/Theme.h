@@ -15,7 +15,6 @@ typedef struct _cairo cairo_t;
 /// The look of a button. `up`, `down` and `disabled` are the names of its drawings in these states.
 struct ButtonLook {
     std::string up, down, disabled;
-    double sinks = 2;                   ///< how far the button moves down while it is pressed
     std::string label = "button-label"; ///< look of the text
     std::string chosen = "";            ///< drawing of the selected button in a group
 };
