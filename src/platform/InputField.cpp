@@ -98,6 +98,11 @@ void InputField::setHint(const std::string& text, const TextFormat& format)
     hint_->setMarkup(text);
 }
 
+bool InputField::hasFocus() const
+{
+    return Stage::focus() == this;
+}
+
 InputField::Range InputField::range() const
 {
     const std::size_t end = text().size();
@@ -249,7 +254,6 @@ void InputField::moveTo(std::size_t caret, bool marks)
 
 void InputField::focused(bool has_focus)
 {
-    has_focus_ = has_focus;
     if (has_focus) {
         moveTo(text().size(), false);
     } else {
@@ -315,7 +319,7 @@ void InputField::press(Point stage)
 /// Shows the caret, and scrolls the text until the caret is visible.
 void InputField::showCaret()
 {
-    if (!has_focus_) return;
+    if (!hasFocus()) return;
     caret_seen_ = true;
     blink_ = Clock::every(blink_milliseconds, [this] { caret_seen_ = !caret_seen_; });
     const Rect caret = layout().caret(std::min(caret_ + composition_.size(), text().size()));
@@ -354,11 +358,11 @@ void InputField::draw(Canvas& canvas, const Transform& to_stage, double alpha)
 {
     constexpr double mark_alpha = 0.35, hint_alpha = 0.55;
 
-    if (hint_ && text().empty() && !has_focus_) return hint_->draw(canvas, to_stage, alpha * hint_alpha);
-    if (has_focus_ && !paint_) paint_ = dotOf(look_.color);
+    if (hint_ && text().empty() && !hasFocus()) return hint_->draw(canvas, to_stage, alpha * hint_alpha);
+    if (hasFocus() && !paint_) paint_ = dotOf(look_.color);
     const Rect before = canvas.clipped();
     canvas.clip(to_stage.around(bounds()));
-    if (const auto [start, end] = range(); has_focus_ && start != end)
+    if (const auto [start, end] = range(); hasFocus() && start != end)
         for (const Rect& line : layout().linesOf(start, end))
             canvas.show(paint_, {textCorner().x + line.x, textCorner().y + line.y, line.width, line.height}, to_stage,
                         alpha * mark_alpha);

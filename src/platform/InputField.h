@@ -52,6 +52,7 @@ private:
         std::size_t start, end;
     };
 
+    bool hasFocus() const;
     Range range() const; ///< the selection
     bool accepts(std::string_view letter) const;
     std::string acceptedOf(std::string_view input, const std::string& beside) const;
@@ -70,7 +71,7 @@ private:
     const bool has_lines_;
     std::size_t caret_ = 0, mark_ = 0; ///< positions in bytes; the text between `caret_` and `mark_` is selected
     std::string composition_;          ///< text at the caret that the input method may still change
-    bool has_focus_ = false, caret_seen_ = false;
+    bool caret_seen_ = false;
     double pressed_at_ = 0;         ///< time of the last press
     std::size_t pressed_place_ = 0; ///< position of the last press in the text, in bytes
     Clock::Timer blink_;
