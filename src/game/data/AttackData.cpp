@@ -76,9 +76,7 @@ void AttackData::updateSection(const Element& section)
 
 void AttackData::updateSectionList(const Element& answer)
 {
-    const Element rows = answer.child("section_list");
-    if (!rows) return;
-    for (const Element& section : rows.children("section")) updateSection(section);
+    for (const Element& section : answer.child("section_list").children("section")) updateSection(section);
 }
 
 std::shared_ptr<Section> AttackData::getSection(int section_id)

@@ -60,9 +60,7 @@ std::shared_ptr<EventDefense> AttackData::eventIn(int section_id)
 
 void AttackData::updateEventPlayerList(const Element& answer)
 {
-    const Element rows = answer.child("event_player_list");
-    if (!rows) return;
-    for (const Element& standing : rows.children("event_player")) updateOne(standing);
+    for (const Element& standing : answer.child("event_player_list").children("event_player")) updateOne(standing);
 }
 
 std::shared_ptr<EventPlayer> AttackData::updateOne(const Element& element)

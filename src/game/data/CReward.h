@@ -58,7 +58,6 @@ std::string inWords(const CReward& reward); ///< such as "Book of Training x5, S
 /// A reward that can also contain currencies and experience. For example, "g0*500" is 500 silver, which the protocol
 /// calls gold.
 class CRewardQuest : public CReward {
-public:
 protected:
     std::shared_ptr<RewardObject> entryOf(char letter, int id, int count) const override;
 };

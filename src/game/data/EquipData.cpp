@@ -105,11 +105,9 @@ std::shared_ptr<Equip> EquipData::deleteOne(const Element& element)
     return pieces.remove(element);
 }
 
-EquipData::EquipList EquipData::deleteList(const Element& answer)
+void EquipData::deleteList(const Element& answer)
 {
-    EquipList deleted;
-    for (const Element& piece : answer.child("equip_list").children("equip")) deleted.push_back(deleteOne(piece));
-    return deleted;
+    for (const Element& piece : answer.child("equip_list").children("equip")) deleteOne(piece);
 }
 
 std::shared_ptr<Equip> EquipData::getEquip(int id)

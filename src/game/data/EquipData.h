@@ -25,7 +25,7 @@ public:
     static std::shared_ptr<Equip> updateOne(const Element& equip);
     static void updateList(const Element& answer);
     static std::shared_ptr<Equip> deleteOne(const Element& equip); ///< null if the player didn't have the piece
-    static EquipList deleteList(const Element& answer);
+    static void deleteList(const Element& answer);
     static std::shared_ptr<Equip> getEquip(int id);
     static EquipList getUnequipedList();
     static EquipList getAllEquipList();

@@ -96,12 +96,9 @@ void FriendData::updatePlayerMirrin(const Element& answer)
     playerMirrin.setData(element);
 }
 
-FriendData::Friends FriendData::updateList(const Element& answer)
+void FriendData::updateList(const Element& answer)
 {
-    Friends touched;
-    for (const Element& row : answer.child("mirrin_friend_list").children("mirrin_friend"))
-        touched.push_back(updateOne(row));
-    return touched;
+    for (const Element& row : answer.child("mirrin_friend_list").children("mirrin_friend")) updateOne(row);
 }
 
 void FriendData::renewList(const Element& answer)

@@ -14,7 +14,7 @@ public:
     static std::vector<std::shared_ptr<const MirrinRewardModel>> getRewardList(); ///< sorted by number of invitations
 
     static void updatePlayerMirrin(const Element& answer);
-    static Friends updateList(const Element& answer);
+    static void updateList(const Element& answer);
     static void renewList(const Element& answer); ///< replaces the friends with those in the answer
     static std::shared_ptr<bean::MirrinFriend> updateOne(const Element& mirrin_friend);
     static std::shared_ptr<bean::MirrinFriend> getFriend(int friend_id);

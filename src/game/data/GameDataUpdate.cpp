@@ -38,12 +38,10 @@ struct Store {
 const Store stores[] = {
     {"hero", [](const Element& answer) { HeroData::updateOne(answer.child("hero")); }, nullptr,
      [](const Element& answer) { HeroData::deleteOne(answer.child("hero")); }},
-    {"hero_list", HeroData::updateList, HeroData::renewList,
-     [](const Element& answer) { HeroData::deleteList(answer); }},
+    {"hero_list", HeroData::updateList, HeroData::renewList, HeroData::deleteList},
     {"hero_enhance_list", HeroData::updateEnhanceList},
     {"equip", [](const Element& answer) { EquipData::updateOne(answer.child("equip")); }},
-    {"equip_list", EquipData::updateList, EquipData::renewList,
-     [](const Element& answer) { EquipData::deleteList(answer); }},
+    {"equip_list", EquipData::updateList, EquipData::renewList, EquipData::deleteList},
     {"deleted_equip_list",
      [](const Element& answer) {
          for (const Element& piece : answer.child("deleted_equip_list").children("equip")) EquipData::deleteOne(piece);
@@ -52,8 +50,8 @@ const Store stores[] = {
      [](const Element& answer) {
          for (const Element& stack : answer.children("item")) ItemData::updateOne(stack);
      }},
-    {"item_list", [](const Element& answer) { ItemData::updateList(answer); }, ItemData::renewList},
-    {"rune_list", [](const Element& answer) { PvpData::updateRuneList(answer); }, PvpData::renewRuneList},
+    {"item_list", ItemData::updateList, ItemData::renewList},
+    {"rune_list", PvpData::updateRuneList, PvpData::renewRuneList},
     {"section", [](const Element& answer) { AttackData::updateSection(answer.child("section")); }},
     {"section_list", AttackData::updateSectionList},
     {"event_defense_list", AttackData::updateEventDedenseList, AttackData::updateEventDedenseList},
@@ -87,7 +85,7 @@ const Store stores[] = {
     {"player_cash_event", PlayerData::updatePlayerCashEvent},
     {"player_mirrin", FriendData::updatePlayerMirrin},
     {"mirrin_friend", [](const Element& answer) { FriendData::updateOne(answer.child("mirrin_friend")); }},
-    {"mirrin_friend_list", [](const Element& answer) { FriendData::updateList(answer); }, FriendData::renewList},
+    {"mirrin_friend_list", FriendData::updateList, FriendData::renewList},
     {"banner_event_model", GameData::updateBannerEvent, GameData::updateBannerEvent},
     {"double_event_model", GameData::updateDoubleEvent},
     {"pub_event_list", HeroData::updatePubEventList, HeroData::updatePubEventList},

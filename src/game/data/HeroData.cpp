@@ -26,9 +26,7 @@ const ServerScoped of_server(models, trainings, levels, upgrades);
 
 void patchAll(const Element& answer, const char* list)
 {
-    const Element rows = answer.child(list);
-    if (!rows) return;
-    for (const Element& hero : rows.children("hero")) HeroData::updateOne(hero);
+    for (const Element& hero : answer.child(list).children("hero")) HeroData::updateOne(hero);
 }
 
 } // namespace
@@ -131,11 +129,9 @@ std::shared_ptr<Hero> HeroData::deleteOne(const Element& element)
     return hero;
 }
 
-HeroData::HeroList HeroData::deleteList(const Element& answer)
+void HeroData::deleteList(const Element& answer)
 {
-    HeroList deleted;
-    for (const Element& hero : answer.child("hero_list").children("hero")) deleted.push_back(deleteOne(hero));
-    return deleted;
+    for (const Element& hero : answer.child("hero_list").children("hero")) deleteOne(hero);
 }
 
 std::shared_ptr<Hero> HeroData::getHero(int hero_id)

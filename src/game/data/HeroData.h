@@ -33,7 +33,7 @@ public:
     static void updateList(const Element& answer);
     static void updateEnhanceList(const Element& answer);
     static std::shared_ptr<Hero> deleteOne(const Element& hero); ///< null if the player didn't have the hero
-    static HeroList deleteList(const Element& answer);
+    static void deleteList(const Element& answer);
     static std::shared_ptr<Hero> getHero(int hero_id);
     static HeroList getHeroList();
     static HeroList getHeroListByGrade(int grade);

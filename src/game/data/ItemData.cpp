@@ -80,11 +80,9 @@ std::shared_ptr<Item> ItemData::updateOne(const Element& element)
     return stacks.patch(element);
 }
 
-std::vector<std::shared_ptr<Item>> ItemData::updateList(const Element& answer)
+void ItemData::updateList(const Element& answer)
 {
-    std::vector<std::shared_ptr<Item>> patched;
-    for (const Element& item : answer.child("item_list").children("item")) patched.push_back(updateOne(item));
-    return patched;
+    for (const Element& item : answer.child("item_list").children("item")) updateOne(item);
 }
 
 std::shared_ptr<Item> ItemData::getItem(int item_id)

@@ -16,7 +16,7 @@ public:
     static void initList(const Element& answer);
     static void renewList(const Element& answer); ///< replaces the player's stacks with those in the answer
     static std::shared_ptr<Item> updateOne(const Element& item);
-    static std::vector<std::shared_ptr<Item>> updateList(const Element& answer);
+    static void updateList(const Element& answer);
     static std::shared_ptr<Item> getItem(int item_id);
     static std::shared_ptr<Item> getItemByKey(const std::string& key);
     static int getItemCountByKey(const std::string& key);

@@ -202,11 +202,9 @@ std::shared_ptr<Rune> PvpData::updateOne(const Element& element)
     return runes.patch(element);
 }
 
-PvpData::Runes PvpData::updateRuneList(const Element& answer)
+void PvpData::updateRuneList(const Element& answer)
 {
-    Runes patched;
-    for (const Element& rune : answer.child("rune_list").children("rune")) patched.push_back(updateOne(rune));
-    return patched;
+    for (const Element& rune : answer.child("rune_list").children("rune")) updateOne(rune);
 }
 
 std::shared_ptr<Rune> PvpData::getRune(int rune_id)
@@ -236,9 +234,7 @@ void PvpData::updateBattleList(const Element& answer)
 
 void PvpData::updateBattleLogList(const Element& answer)
 {
-    const Element rows = answer.child("battle_log_list");
-    if (!rows) return;
-    for (const auto& log : makeList<BattleLog>(rows.children("battle_log"))) {
+    for (const auto& log : makeList<BattleLog>(answer.child("battle_log_list").children("battle_log"))) {
         // If two requests are on their way at the same time, both answers contain the same battles.
         const bool is_known = std::any_of(battle_log_list.begin(), battle_log_list.end(),
                                           [&](const auto& known) { return known->id == log->id; });

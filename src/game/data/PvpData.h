@@ -26,7 +26,7 @@ public:
     static void initRuneList(const Element& answer);
     static void renewRuneList(const Element& answer); ///< replaces the player's runes with those in the answer
     static std::shared_ptr<Rune> updateOne(const Element& rune);
-    static Runes updateRuneList(const Element& answer);
+    static void updateRuneList(const Element& answer);
     static std::shared_ptr<Rune> getRune(int rune_id);
     static Runes getRuneList();  ///< the highest level first, without empty stacks
     static Runes getRuneList2(); ///< stacks with at least one rune that isn't equipped
