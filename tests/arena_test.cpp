@@ -50,7 +50,7 @@ protected:
 
     static std::vector<int> squad()
     {
-        const auto places = GameData::player_pvp->squad();
+        const auto places = GameData::player_pvp.squad();
         return {places.begin(), places.end()};
     }
 
@@ -143,7 +143,7 @@ TEST_F(Squad, AutoChoosesTheStrongestAndLeavingAnEmptySquadIsConfirmed)
     tap("btn_init");
     tap("btn_ok");
     waitForCover();
-    EXPECT_TRUE(GameData::player_pvp->IsEmptyAll());
+    EXPECT_TRUE(GameData::player_pvp.IsEmptyAll());
     EXPECT_EQ(text("text_total_power"), "0");
     tap("btn_close");
     tap("btn_cancel");
@@ -345,7 +345,7 @@ TEST_F(Arena, OpponentsHaveSimilarPowerAndChange)
         for (const auto& opponent : PvpData::ranking_player_list) {
             seen.insert(opponent->id);
             const auto& [from, to] = powers[opponent->idx - 1];
-            const double ratio = double(opponent->power) / GameData::player_pvp->power();
+            const double ratio = double(opponent->power) / GameData::player_pvp.power();
             EXPECT_TRUE(from <= ratio && ratio <= to) << ratio << ", " << opponent->idx;
         }
         set("player.listup_remain=0");

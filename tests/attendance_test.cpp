@@ -130,7 +130,7 @@ TEST_F(Attendance, NewDayRenewsTheDailyLimits)
         set("player.daily_remain=0");
         learn();
         EXPECT_TRUE(until([] {
-            return GameData::player_tax->rare_use == 0 && GameData::player_hero->recruit_count == 0 &&
+            return GameData::player_tax->rare_use == 0 && GameData::player_hero.recruit_count == 0 &&
                    GameData::player_gacha && GameData::player_gacha->point == 0 &&
                    GameData::player->premium_reward > 0 && GameData::player_gcq;
         }));

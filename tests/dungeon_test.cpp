@@ -241,7 +241,7 @@ TEST_F(DungeonTest, BattleNeedsASquadAndAnOpenFloor)
     newRequests();
     tap("floor_4");
     ASSERT_TRUE(untilShown("dungeon_enter"));
-    const auto squad = std::exchange(GameData::player_pvp, std::make_shared<PlayerPvp>());
+    const auto squad = std::exchange(GameData::player_pvp, PlayerPvp());
     tap("instBtnBattle.btn");
     EXPECT_EQ(shown().back(), "simple");
     tap("btn_ok");

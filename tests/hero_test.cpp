@@ -65,7 +65,7 @@ protected:
                 found += std::to_string(piece->id) + " is worn by nobody; ";
         std::vector<int> places;
         for (const int hero_id : AttackData::getSection(2)->heroes()) places.push_back(hero_id);
-        for (const int hero_id : GameData::player_pvp->squad()) places.push_back(hero_id);
+        for (const int hero_id : GameData::player_pvp.squad()) places.push_back(hero_id);
         for (const int hero_id : places)
             if (hero_id > 0 && !HeroData::getHero(hero_id))
                 found += std::to_string(hero_id) + " has a place, but isn't owned; ";
@@ -254,7 +254,7 @@ TEST_F(Heroes, RebirthKeepsEquipmentAndPlaces)
     EXPECT_EQ(reborn->exp, before.exp);
     EXPECT_EQ(reborn->enhance, before.enhance);
     EXPECT_EQ(reborn->equip, before.equip);
-    EXPECT_TRUE(until([] { return GameData::player_pvp->chkEquip(banshee); }))
+    EXPECT_TRUE(until([] { return GameData::player_pvp.chkEquip(banshee); }))
         << "the reborn hero must stay in the squad";
     EXPECT_EQ(AttackData::getSection(2)->h1, banshee);
     EXPECT_EQ(AttackData::getSection(2)->h2, 0);

@@ -9,6 +9,7 @@
 #include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
+#include "game/data/bean/Pvp.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/Effect/SwapInDefenceEffect.h"
 #include "game/display/GameView.h"
@@ -100,6 +101,7 @@ TEST_F(Screens, CloseButtonClicksOnceAndLeadsBack)
 {
     GameData::player = std::make_shared<Player>();
     GameData::player->tutorial = 1;
+    GameData::player_pvp.hero1 = 1; // the arena asks players without a squad to choose one
     GameView::loadPage("bg");
     GameView::loadPage("frame");
     for (const std::string& key : Page::keys()) {

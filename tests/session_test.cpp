@@ -152,7 +152,7 @@ TEST_F(Sessions, NothingIsDestroyedThatAnotherDeviceHasImproved)
     set("player_hero.pub1=105");
     HeroLogic::hire(1);
     waitForCover();
-    EXPECT_EQ(GameData::player_hero->pub[0], 105) << "hired another hero than the player has seen, and lost the others";
+    EXPECT_EQ(GameData::player_hero.pub[0], 105) << "hired another hero than the player has seen, and lost the others";
 }
 
 /// The client can't reach the server. The player goes on with another device, and taps "Retry" on this one later.

@@ -30,7 +30,7 @@ protected:
         EXPECT_TRUE(untilShown("pub"));
     }
 
-    static PlayerHero& offers() { return *GameData::player_hero; }
+    static PlayerHero& offers() { return GameData::player_hero; }
 
     /// Makes the temple offer the heroes in `player_hero`, by replacing the server's answer.
     static void offer(const std::string& player_hero, const std::string& more = "")

@@ -92,7 +92,7 @@ Lines serverState(const Element& game)
 
 Lines clientState(const Element& game)
 {
-    Lines lines{describe(*GameData::player), GameData::player_pvp ? describe(*GameData::player_pvp) : ""};
+    Lines lines{describe(*GameData::player), describe(GameData::player_pvp)};
     addAll(lines, HeroData::getHeroList());
     addAll(lines, ItemData::getItemList());
     addAll(lines, EquipData::getAllEquipList());

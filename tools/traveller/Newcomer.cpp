@@ -80,7 +80,7 @@ bool wearBest(Session& session, const std::string& hero)
 
 bool mayRead(const Hero&)
 {
-    return !GameData::player_hero->trainersRest() &&
+    return !GameData::player_hero.trainersRest() &&
            (ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY) > 0 || !GameData::tutorialIsOver());
 }
 
@@ -91,7 +91,7 @@ bool read(Session& session, const std::string& hero)
 
 bool mayTrain(const Hero& hero)
 {
-    return hero.train_type == 0 && !GameData::player_hero->trainersRest() &&
+    return hero.train_type == 0 && !GameData::player_hero.trainersRest() &&
            GameData::player->count_train < GameData::getVip()->train_max;
 }
 

@@ -188,8 +188,8 @@ void considerTraining(Best& best, const Defender& defender)
     if (hero.train_type > 0 && hero.train_remain <= 0) return consider(Advice::Kind::Collect, expOf(hero.train_type));
     const auto price = HeroData::getLevelModel(hero.level);
     const auto vip = GameData::getVip();
-    if (!price || (GameData::player_hero && GameData::player_hero->trainersRest() &&
-                   ItemData::getItemCountByKey(Config::COOL_INIT_ITEM_KEY) == 0))
+    if (!price ||
+        (GameData::player_hero.trainersRest() && ItemData::getItemCountByKey(Config::COOL_INIT_ITEM_KEY) == 0))
         return;
     const int books = ItemData::getItemCountByKey(Config::TRAIN_INSTANT_ITEM_KEY);
     consider(Advice::Kind::Read, HeroData::expOfBooks(hero, books));
@@ -279,8 +279,8 @@ Advice::Step Advice::afterDefeatAt(int section_id)
             considerRebirth(best, idle, *section, instead_of);
             is_anybody_idle = true;
         }
-    if (!empty.empty() && !is_anybody_idle && !defenders.empty() && GameData::player_hero) {
-        const int beginners = std::min(int(empty.size()), GameData::player_hero->freeSummons());
+    if (!empty.empty() && !is_anybody_idle && !defenders.empty()) {
+        const int beginners = std::min(int(empty.size()), GameData::player_hero.freeSummons());
         best.consider(Advice::Kind::Summon, force(*weakest) * share_of_beginners * beginners);
     }
     if (best.costs() && QuestData::getCompleQuestExist() == QuestData::RewardWaits)

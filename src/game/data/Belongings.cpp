@@ -26,7 +26,7 @@ Belongings Belongings::now()
     const PlayerMirrin& friends = FriendData::playerMirrin;
     all.points_ = {player.ap, player.bp, player.dp, GuildData::guild_player.gift_point, friends.gift_point};
     all.arranged_ = {{friends.friend_point, friends.invite_count}};
-    if (GameData::player_hero) all.summoned_ = GameData::player_hero->pub;
+    all.summoned_ = GameData::player_hero.pub;
     all.things_ = {
         {"g0", player.gold}, {"$0", player.cash}, {"m0", player.medal}, {"x0", player.exp}, {"v0", player.vip_exp}};
     const auto add = [&](char kind, int id, int count) { all.things_[kind + std::to_string(id)] += count; };

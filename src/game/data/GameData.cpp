@@ -22,13 +22,13 @@ ClientProperty GameData::prop;
 std::shared_ptr<Server> GameData::myServer;
 int GameData::max_vip_level = usual_vip_levels;
 std::shared_ptr<Player> GameData::player;
-std::shared_ptr<PlayerHero> GameData::player_hero;
 std::shared_ptr<PlayerEquip> GameData::player_equip;
-std::shared_ptr<PlayerPvp> GameData::player_pvp;
 std::shared_ptr<PlayerTax> GameData::player_tax;
 std::shared_ptr<PlayerGacha> GameData::player_gacha;
 std::shared_ptr<PlayerGcq> GameData::player_gcq;
 std::shared_ptr<Alarm> GameData::alarm;
+PlayerHero GameData::player_hero;
+PlayerPvp GameData::player_pvp;
 DoubleEventModel GameData::double_event;
 std::shared_ptr<RaidEventModel> GameData::raid_event;
 std::shared_ptr<HeroEventModel> GameData::hero_event;
@@ -76,7 +76,7 @@ bool GameData::tutorialIsOver()
 
 void GameData::updatePlayerHero(const Element& answer)
 {
-    patch(player_hero, answer.child("player_hero"));
+    player_hero.setData(answer.child("player_hero"));
 }
 
 void GameData::updatePlayerEquip(const Element& answer)
@@ -86,7 +86,7 @@ void GameData::updatePlayerEquip(const Element& answer)
 
 void GameData::updatePlayerPvp(const Element& answer)
 {
-    patch(player_pvp, answer.child("player_pvp"));
+    player_pvp.setData(answer.child("player_pvp"));
 }
 
 void GameData::updatePlayerTax(const Element& answer)

@@ -40,14 +40,14 @@ public:
 
     // The player's records. Each is null until an answer contains it
     static std::shared_ptr<Player> player;
-    static std::shared_ptr<PlayerHero> player_hero;
     static std::shared_ptr<PlayerEquip> player_equip;
-    static std::shared_ptr<PlayerPvp> player_pvp;
     static std::shared_ptr<PlayerTax> player_tax;
     static std::shared_ptr<PlayerGacha> player_gacha; ///< null if no gacha event is running
     static std::shared_ptr<PlayerGcq> player_gcq;
     static std::shared_ptr<Alarm> alarm;
 
+    static PlayerHero player_hero;
+    static PlayerPvp player_pvp; ///< the arena squad
     static DoubleEventModel double_event;
     static std::shared_ptr<RaidEventModel> raid_event;
     static std::shared_ptr<HeroEventModel> hero_event;

@@ -165,7 +165,7 @@ void GameData::updateForStart(const Element& answer)
     EquipData::initList(answer);
     AttackData::initSection(answer);
     PvpData::initRuneList(answer);
-    player_pvp = makeRecord<PlayerPvp>(answer.child("player_pvp"));
+    player_pvp.setData(answer.child("player_pvp"));
     readInto(player->rank, answer, "rank");
     readInto(player->hero_rank, answer, "hero_rank");
     readInto(is_vell, answer, "is_vell");

@@ -125,7 +125,7 @@ std::shared_ptr<Hero> HeroData::deleteOne(const Element& element)
     const auto hero = heroes.remove(element);
     if (!hero) return nullptr;
     HeroTrainManager::getManager().removeHero(*hero);
-    if (GameData::player_pvp) GameData::player_pvp->dismiss(hero->hero_id);
+    GameData::player_pvp.dismiss(hero->hero_id);
     return hero;
 }
 

@@ -66,7 +66,7 @@ void HeroLogic::fire(int hero_id)
 
 void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<const std::shared_ptr<Hero>&> reborn)
 {
-    const bool is_in_squad = GameData::player_pvp && GameData::player_pvp->chkEquip(hero_id);
+    const bool is_in_squad = GameData::player_pvp.chkEquip(hero_id);
     const auto loaded = [is_in_squad, reborn = std::move(reborn)](const Answer& answer) {
         if (is_in_squad) GameServer::renewGame(); // the answer doesn't contain the arena squad, which has changed
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id"))) reborn(hero);

@@ -23,7 +23,7 @@ enum Summon { Friend = 2, Rare = 3 };
 /// Returns the heroes whom the temple offers, for `Action::onlyIfSame()`.
 auto offers()
 {
-    return GameData::player_hero ? GameData::player_hero->pub : std::array<int, 6>();
+    return GameData::player_hero.pub;
 }
 
 void recruit(Summon kind, const PaidItems& tickets)

@@ -10,8 +10,7 @@
 void expectBattle(const std::string& ground)
 {
     ImageResource::request("images", "ground/" + ground);
-    if (!GameData::player_pvp) return;
-    for (const int id : GameData::player_pvp->squad())
+    for (const int id : GameData::player_pvp.squad())
         if (const auto hero = HeroData::getHero(id); hero && hero->model())
             ImageResource::request("images", hero->model()->figure(), {}, "", "png");
 }

@@ -96,7 +96,7 @@ void CSlotVSPlayer::Build(const std::shared_ptr<BattlePlayer>& opponent)
 
 void CSlotVSPlayer::fight() const
 {
-    if (!GameData::player_pvp || GameData::player_pvp->IsEmptyAll())
+    if (GameData::player_pvp.IsEmptyAll())
         return SimplePopup::load(L::g("UI_PAGE_RAID_ENTER_TEXT_SIMPLE_POPUP_NO_HERO"));
     PvpLogic::rankingBattle(opponent_->id, BattlePVPPage::load);
 }

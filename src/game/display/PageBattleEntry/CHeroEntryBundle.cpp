@@ -7,7 +7,7 @@ const Announce<CHeroEntryBundle> announced;
 
 void CHeroEntryBundle::Build()
 {
-    const auto squad = GameData::player_pvp ? GameData::player_pvp->squad() : std::array<int, 8>{};
+    const auto squad = GameData::player_pvp.squad();
     for (std::size_t i = 0; i < squad.size(); ++i) {
         cells()[i]->BuildOn(HeroData::getHero(squad[i]));
         highlight(*cells()[i]);

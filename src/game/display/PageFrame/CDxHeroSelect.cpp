@@ -25,7 +25,7 @@ void CDxHeroSelect::Build(const std::set<int>& standing)
     instSlotBundle.Build(free);
     instNobody.visible = free.empty();
     instSlotBundle.visible = part<DisplayObject>("text_select").visible = !free.empty();
-    const bool is_called = GameData::player_hero && GameData::player_hero->freeSummons();
+    const bool is_called = GameData::player_hero.freeSummons() > 0;
     part<TextField>("instNobody.text_nobody")
         .setText(L::g(is_called ? "UI_FRAME_TEXT_TOWER_ALL_STAND_FREE" : "UI_FRAME_TEXT_TOWER_ALL_STAND"));
 

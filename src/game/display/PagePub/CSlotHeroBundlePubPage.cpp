@@ -20,7 +20,7 @@ CSlotHeroBundlePubPage::CSlotHeroBundlePubPage(const ArtNode& art) : Clip(art)
 
 void CSlotHeroBundlePubPage::BuildOnHeroModel()
 {
-    const auto offers = GameData::player_hero ? GameData::player_hero->pub : Offers{};
+    const auto offers = GameData::player_hero.pub;
     const bool is_new = offers != std::exchange(offers_, offers);
     for (std::size_t i = 0; i < cells_.size(); ++i) {
         const auto model = HeroData::getModel(offers[i]);

@@ -110,7 +110,7 @@ void CSlotHero::BuildStatus()
         inst_img_train_bg.visible = true;
     }
     deploy.visible = hero.getCurrentSectionDeploy() == 1;
-    equip.visible = GameData::player_pvp && GameData::player_pvp->chkEquip(hero.hero_id);
+    equip.visible = GameData::player_pvp.chkEquip(hero.hero_id);
 }
 
 void CSlotHero::pick()

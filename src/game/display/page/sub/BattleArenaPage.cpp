@@ -37,7 +37,7 @@ std::string clock(int seconds, bool with_hours)
 
 void askForSquad()
 {
-    if (GameData::player_pvp && GameData::player_pvp->getEquipedHeroCount() == 0)
+    if (GameData::player_pvp.getEquipedHeroCount() == 0)
         SimplePopup::load(L::g("UI_PAGE_ARENA_TEXT_SIMPLE_POPUP_PLEASE_SET_SQUAD"),
                           [] { Page::open<BattleEntryPage>(); });
 }
@@ -90,8 +90,7 @@ void BattleArenaPage::BuildLeague()
     part<TextField>("text_league").setText(League::name(player.league));
     part<TextField>("text_rank").setText(StringUtil::rank(player.rank));
     part<TextField>("text_ladder").setText(StringUtil::commaInt(player.ladder));
-    part<TextField>("text_power")
-        .setText(StringUtil::commaInt(GameData::player_pvp ? GameData::player_pvp->power() : 0));
+    part<TextField>("text_power").setText(StringUtil::commaInt(GameData::player_pvp.power()));
     part<TextField>("text_bp").setText(StringUtil::outOf(player.bp, player.bp_max));
 }
 

@@ -40,7 +40,7 @@ void BattleEntryPage::onCreated()
 
 void BattleEntryPage::onActivated()
 {
-    squad_before = GameData::player_pvp ? GameData::player_pvp->squad() : decltype(squad_before){};
+    squad_before = GameData::player_pvp.squad();
     onChanged();
 }
 
@@ -48,8 +48,7 @@ void BattleEntryPage::onActivated()
 void BattleEntryPage::onDeactivated()
 {
     const auto arena = find<BattleArenaPage>();
-    if (arena && arena->shown() && GameData::player_pvp && GameData::player_pvp->squad() != squad_before)
-        PvpLogic::getBattleList();
+    if (arena && arena->shown() && GameData::player_pvp.squad() != squad_before) PvpLogic::getBattleList();
 }
 
 void BattleEntryPage::onChanged()
@@ -59,14 +58,14 @@ void BattleEntryPage::onChanged()
     for (std::size_t i = 0; i < instEmpty.size(); ++i)
         instEmpty[i]->visible = !instSlotHeroBundle.cells()[i]->GetHero();
     Places::showLocks(instLock, always_open + 1, open, PlayerData::getSquadSlotUnlockLevel);
-    const int taken = GameData::player_pvp ? GameData::player_pvp->getEquipedHeroCount() : 0;
+    const int taken = GameData::player_pvp.getEquipedHeroCount();
     text_desc.setText(Places::prospect(prospects, taken, open));
-    text_total_power.setText(StringUtil::commaInt(GameData::player_pvp ? GameData::player_pvp->power() : 0));
+    text_total_power.setText(StringUtil::commaInt(GameData::player_pvp.power()));
 }
 
 /// Closes the page. If the squad is empty, first asks for confirmation.
 void BattleEntryPage::gotoClose()
 {
-    if (GameData::player_pvp && GameData::player_pvp->getEquipedHeroCount() > 0) return close();
+    if (GameData::player_pvp.getEquipedHeroCount() > 0) return close();
     DecidePopup::load(L::g("UI_PAGE_BATTLE_ENTRY_TEXT_DECIDE_POPUP_NO_HERO_SETTING"), whileAlive([this] { close(); }));
 }

@@ -89,7 +89,7 @@ void BossRaidEnterPage::BuildClocks()
 
 void BossRaidEnterPage::attack() const
 {
-    if (!GameData::player_pvp || GameData::player_pvp->IsEmptyAll())
+    if (GameData::player_pvp.IsEmptyAll())
         return SimplePopup::load(L::g("UI_PAGE_RAID_ENTER_TEXT_SIMPLE_POPUP_NO_HERO"));
     RaidLogic::onRaidBattle(BattlePVPPage::load);
 }

@@ -44,10 +44,10 @@ constexpr GaugeShow gauge_shows[] = {
 /// a rare hero, or heroes from a rare summon.
 void confirmReplacingOffers(std::function<void()> summon)
 {
-    const auto& offers = GameData::player_hero;
-    if (offers && offers->chkRareHero())
+    const PlayerHero& offers = GameData::player_hero;
+    if (offers.chkRareHero())
         DecidePopup::load(L::g("UI_PUB_TEXT_SIMPLE_POPUP_SUMMON_WARNING"), std::move(summon));
-    else if (offers && std::ranges::count(offers->pub, 0) < places && GameVarControl::flag("rare_summons"))
+    else if (std::ranges::count(offers.pub, 0) < places && GameVarControl::flag("rare_summons"))
         DecidePopup::load(L::g("UI_PUB_TEXT_SIMPLE_POPUP_SUMMON_WARNING_ALL"), std::move(summon));
     else
         summon();
@@ -91,8 +91,7 @@ void PubPage::onActivated()
     initEffect();
     onChanged();
     // If one of the heroes on offer is rare, choose that hero, as `summoned()` does.
-    const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr;
-    if (rare)
+    if (const auto rare = GameData::player_hero.rareHero())
         instSlotBundle.choose(*rare);
     else
         instSlotBundle.chooseFirst();
@@ -102,7 +101,7 @@ void PubPage::onChanged()
 {
     const auto vip = GameData::getVip();
     text_title.setText(vip ? vip->pub_view_msg : "");
-    const auto offers = GameData::player_hero ? GameData::player_hero->pub : std::array<int, 6>{};
+    const auto& offers = GameData::player_hero.pub;
     const auto count = std::count_if(offers.begin(), offers.end(), [](int hero_id) { return hero_id > 0; });
     text_hero_count.setText(std::to_string(count) + "/" + std::to_string(offers.size()));
     buildEvent();
@@ -132,8 +131,7 @@ void PubPage::buildEvent()
 
 void PubPage::buildSummons()
 {
-    if (!GameData::player_hero) return;
-    const PlayerHero& used = *GameData::player_hero;
+    const PlayerHero& used = GameData::player_hero;
     const int free_rare = Value::getInt("MaxRecruitFree"), free_friend = Value::getInt("MaxFriendRecruitFree");
     btn_rare.SetText(free_rare - used.recruit_count, free_rare, ItemData::getItemCountByKey(Config::RECRUIT3_ITEM_KEY));
     btn_mid.SetText(free_friend - used.friend_recruit_count, free_friend, used.friendSummons(),
@@ -159,9 +157,8 @@ void PubPage::buildHero()
 
 void PubPage::updatePieceCount()
 {
-    if (!GameData::player_hero) return;
-    insGauge1.Build(GameData::player_hero->friend_count, Value::getInt("MaxFriendSummonReward"), 1);
-    insGauge2.Build(GameData::player_hero->rare_count, Value::getInt("MaxRareSummonReward"), 2);
+    insGauge1.Build(GameData::player_hero.friend_count, Value::getInt("MaxFriendSummonReward"), 1);
+    insGauge2.Build(GameData::player_hero.rare_count, Value::getInt("MaxRareSummonReward"), 2);
 }
 
 /// Shows the new heroes after a summon. If one of them is rare, plays an animation for this hero, then selects the
@@ -170,7 +167,7 @@ void PubPage::summoned(int effect)
 {
     effectType = effect;
     is_summoning_ = true;
-    if (const auto rare = GameData::player_hero ? GameData::player_hero->rareHero() : nullptr)
+    if (const auto rare = GameData::player_hero.rareHero())
         Effect::open<RareCardAppearEffect>(rare, whileAlive([this, rare] {
                                                instSlotBundle.choose(*rare);
                                                startAniSub();
@@ -240,7 +237,6 @@ bool PubPage::isBusy() const
 
 void PubPage::summonRare()
 {
-    const bool is_free =
-        GameData::player_hero && GameData::player_hero->recruit_count < Value::getInt("MaxRecruitFree");
+    const bool is_free = GameData::player_hero.recruit_count < Value::getInt("MaxRecruitFree");
     confirmReplacingOffers(is_free ? [] { HeroLogic::recruitRare(); } : HeroLogic::recruitRecruit3Check);
 }

@@ -101,8 +101,7 @@ void TrainPage::BuildActivated()
     instSlotBundle.Build(heroes);
     BuildTitleDesc();
     BuildCoolTime();
-    if (const auto& player = GameData::player_hero)
-        rest_ = player->trainup_updater.watch({this, &TrainPage::BuildCoolTime});
+    rest_ = GameData::player_hero.trainup_updater.watch({this, &TrainPage::BuildCoolTime});
 }
 
 void TrainPage::BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero)
@@ -139,9 +138,9 @@ void TrainPage::BuildTitleDesc()
 
 void TrainPage::BuildCoolTime()
 {
-    const auto& trainers = GameData::player_hero;
-    btn_remove_cooltime.visible = trainers && trainers->trainersRest();
-    btn_remove_cooltime.SetText(trainers ? trainers->trainup_updater.count - PlayerHero::rest_allowed : 0);
+    const PlayerHero& trainers = GameData::player_hero;
+    btn_remove_cooltime.visible = trainers.trainersRest();
+    btn_remove_cooltime.SetText(trainers.trainup_updater.count - PlayerHero::rest_allowed);
     text_remain_time.visible = !btn_remove_cooltime.visible;
     text_remain_time.setText(L::g("UI_TRAIN_PAGE_TEXT_NO_REST"));
 }

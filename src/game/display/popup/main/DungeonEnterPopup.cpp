@@ -86,7 +86,7 @@ void DungeonEnterPopup::showReward(const DungeonModel& floor)
 void DungeonEnterPopup::challenge()
 {
     InterDevice::call_google_analytics_send_eventTracker.update("무한던전 도전", "Btn Click");
-    if (!GameData::player_pvp || GameData::player_pvp->IsEmptyAll())
+    if (GameData::player_pvp.IsEmptyAll())
         return SimplePopup::load(L::g("UI_DUNGEON_ENTER_POPUP_TEXT_MSG_IS_EMPTY_HERO"));
     close();
     DungeonLogic::dungeonBattle(dungeon_->level, BattlePVPPage::load);

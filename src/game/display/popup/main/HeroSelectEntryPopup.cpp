@@ -19,8 +19,7 @@ void HeroSelectEntryPopup::onActivated(int place)
 {
     place_ = place;
     auto heroes = HeroData::getHeroListWithSort();
-    std::erase_if(
-        heroes, [](const auto& hero) { return GameData::player_pvp && GameData::player_pvp->chkEquip(hero->hero_id); });
+    std::erase_if(heroes, [](const auto& hero) { return GameData::player_pvp.chkEquip(hero->hero_id); });
     part<DisplayObject>("text_nobody").visible = heroes.empty();
     instSlotBundle.CleanPage();
     instSlotBundle.Build(heroes);
