@@ -3,7 +3,6 @@
 #include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "lib/L.h"
-#include "platform/TimeUtil.h"
 
 std::shared_ptr<Clan> ClanData::myClan, ClanData::guildClan;
 ClanWarEntry ClanData::war;
@@ -23,12 +22,6 @@ void fill(std::shared_ptr<Clan>& clan, const Element& element)
 }
 
 } // namespace
-
-void ClanBoard::setData(const Element& clan_board)
-{
-    Bean::setData(clan_board);
-    tTimeString = TimeUtil::yyyyMMdd(write_at);
-}
 
 void ClanData::updateClanInfo(const Element& answer)
 {

@@ -32,10 +32,6 @@ struct ClanBoard : Bean<ClanBoard> {
 
     static constexpr auto nodes = fields<&ClanBoard::id, &ClanBoard::player_id, &ClanBoard::player_name,
                                          &ClanBoard::player_level, &ClanBoard::detail, &ClanBoard::write_at>();
-
-    std::string tTimeString; ///< date of `write_at`
-
-    void setData(const Element& clan_board);
 };
 
 /// A clan buff, and how much it raises each stat, as a fraction.

@@ -68,13 +68,8 @@ PlayerEquip::PlayerEquip()
 void PlayerEquip::setData(const Element& player_equip)
 {
     Bean::setData(player_equip);
-    for (int slot = 1; slot <= rune_slots; ++slot) {
-        const auto place = std::size_t(slot - 1);
-        runes[place] = player_equip.integer(("rune" + std::to_string(slot)).c_str());
-        const auto rune = getRune(slot);
-        const auto model = rune ? rune->model() : nullptr;
-        effect_list[place] = model ? model->getEffect() : "";
-    }
+    for (int slot = 1; slot <= rune_slots; ++slot)
+        runes[slot - 1] = player_equip.integer(("rune" + std::to_string(slot)).c_str());
     upgrade_delay_updater.setCount(upgrade_delay_remain);
     upgrade_prop_updater.setCount(upgrade_prop_remain);
     imbue_delay_updater.setCount(imbue_delay_remain);
@@ -89,6 +84,13 @@ std::shared_ptr<Rune> PlayerEquip::getRune(int slot) const
 {
     const int id = getRuneId(slot);
     return id > 0 ? PvpData::getRune(id) : nullptr;
+}
+
+std::string PlayerEquip::getEffect(int slot) const
+{
+    const auto rune = getRune(slot);
+    const auto model = rune ? rune->model() : nullptr;
+    return model ? model->getEffect() : "";
 }
 
 int PlayerEquip::getEquipedRuneCount() const

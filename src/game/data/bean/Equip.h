@@ -67,13 +67,13 @@ struct PlayerEquip : Bean<PlayerEquip> {
 
     static constexpr int rune_slots = 7;
 
-    std::array<int, rune_slots> runes{};             ///< rune id in each slot; 0 if the slot is empty
-    std::array<std::string, rune_slots> effect_list; ///< text of each rune's effect
+    std::array<int, rune_slots> runes{}; ///< rune id in each slot; 0 if the slot is empty
     RemainTimer upgrade_delay_updater, upgrade_prop_updater, imbue_delay_updater;
 
     PlayerEquip();
     void setData(const Element& player_equip);
     int getRuneId(int slot) const; ///< slots start with 1
     std::shared_ptr<Rune> getRune(int slot) const;
+    std::string getEffect(int slot) const; ///< text of the rune's effect; empty if the slot is empty
     int getEquipedRuneCount() const;
 };

@@ -7,6 +7,7 @@
 #include "game/display/onTap.h"
 #include "game/logic/ClanLogic.h"
 #include "platform/TextField.h"
+#include "platform/TimeUtil.h"
 
 const Announce<ClanBoardSlot> announced;
 
@@ -31,7 +32,7 @@ void ClanBoardSlot::Build(const std::shared_ptr<ClanBoard>& post)
     post_ = post;
     part<TextField>("text_level").setText(std::to_string(post->player_level));
     part<TextField>("text_name").setText(post->player_name);
-    part<TextField>("text_date").setText(post->tTimeString);
+    part<TextField>("text_date").setText(TimeUtil::yyyyMMdd(post->write_at));
     part<TextField>("text_desc").setText(post->detail);
     part<DisplayObject>("btn_del").visible = canRemove(*post);
 }

@@ -56,7 +56,7 @@ void BattleRunePage::onChanged()
         const bool free = !instRuneBundle.cells()[i]->GetValid() && int(i) < open;
         instBtn[i]->visible = free;
         text_rune[i]->setText(free   ? L::g("UI_POPUP_RUNE_SELECT_IMAGE_TITLE_RUNE_SELECT")
-                              : worn ? worn->effect_list[i]
+                              : worn ? worn->getEffect(int(i) + 1)
                                      : "");
     }
     Places::showLocks(instLock, always_open + 1, open, PlayerData::getRuneSlotUnlockLevel);
