@@ -36,8 +36,8 @@ void WarChannel::ask(const std::string& order, int number)
         parameters.add("order", order);
         parameters.add("n", std::to_string(number));
     }
-    const auto heard = [this, life = std::weak_ptr(life_), visit = visit_, number, is_first](const Element& answer) {
-        if (!life.expired() && visit == visit_) hear(answer, number, is_first);
+    const auto heard = [this, visit = std::weak_ptr(visit_), number, is_first](const Element& answer) {
+        if (!visit.expired()) hear(answer, number, is_first);
     };
     CQComm::requestCQ(is_first ? "cq/Enter" : "cq/War", heard, parameters);
 }

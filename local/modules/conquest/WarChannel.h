@@ -24,7 +24,7 @@ public:
     void open(int kind);
     void close()
     {
-        ++visit_;
+        visit_ = std::make_shared<char>();
         kind_ = 0;
         orders_.clear();
     }
@@ -51,9 +51,9 @@ private:
 
     Hears hears_;
     std::vector<Order> orders_;
-    int kind_ = 0, war_ = 0, visit_ = 0, version_ = 0, last_number_ = 0;
+    int kind_ = 0, war_ = 0, version_ = 0, last_number_ = 0;
     double asked_ = 0, heard_ = 0, pause_ = 0;
-    std::shared_ptr<char> life_ = std::make_shared<char>();
+    std::shared_ptr<char> visit_; ///< answers to requests of an earlier visit are ignored
 };
 
 } // namespace cq
