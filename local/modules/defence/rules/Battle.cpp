@@ -109,7 +109,6 @@ bool Battle::cast(int number, Point at)
     skills_.cast(skill, at, tower.hero.hero_atk);
     mana_ = std::max(0.0, mana_ - skill.cost);
     tower.rests = skill.delay * frames_a_second;
-    ++casts_;
     story_.happens("skill", *this);
     story_.goOn(*this);
     return true;

@@ -77,7 +77,7 @@ private:
     Skills skills_;
     Story story_;
 
-    int frames_ = 0, wave_ = 0, casts_ = 0;
+    int frames_ = 0, wave_ = 0;
     std::size_t arrived_ = 0;
     double mana_;
     Outcome outcome_ = Outcome::Open;
