@@ -20,14 +20,13 @@ using Waiting = std::vector<std::pair<ImageResource::Callback, std::string>>;
 
 struct Known {
     std::shared_ptr<Picture> picture;
-    std::uint64_t requested_at = 0; ///< value of `requests` when the picture was last requested
+    double requested_at = 0; ///< when the picture was last requested, see `Clock::now()`
 };
 
 constexpr const char* folder = "res"; ///< the storage folder for downloaded pictures
 
 std::string base_url;
 std::map<std::string, Known> pictures;
-std::uint64_t requests = 0;
 std::map<std::string, Waiting> loading; ///< callbacks for pictures that are being loaded
 
 struct Download {
@@ -67,7 +66,7 @@ void deliver(const std::string& key, const std::shared_ptr<Picture>& picture)
     const Waiting waiting = std::exchange(loading[key], {});
     loading.erase(key);
     if (!picture) return;
-    pictures[key] = {picture, ++requests};
+    pictures[key] = {picture, Clock::now()};
     for (const auto& [callback, identifier] : waiting)
         if (callback) callback(picture, identifier);
     makeRoom();
@@ -149,7 +148,7 @@ void fetch(const std::string& key, const std::string& address, const std::string
 bool isWanted(const std::string& key, ImageResource::Callback callback, const std::string& identifier)
 {
     if (const auto known = pictures.find(key); known != pictures.end()) {
-        known->second.requested_at = ++requests;
+        known->second.requested_at = Clock::now();
         if (callback) callback(std::shared_ptr(known->second.picture), identifier);
         return false;
     }
