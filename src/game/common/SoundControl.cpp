@@ -12,31 +12,33 @@ bool SoundControl::is_bgm = true;
 
 namespace {
 
-std::map<std::string, std::shared_ptr<Sound>> sounds;
-std::map<std::string, Sound::Playback> playbacks; ///< the last playback of each sound
-std::map<std::string, double> begun;              ///< start time of each effect's last playback
-std::string current_track;                        ///< the music that is playing; empty if there is none
-std::string remembered_track;                     ///< the track that was playing when the music was switched off
+struct Named {
+    std::shared_ptr<Sound> sound;
+    Sound::Playback playback; ///< the last playback
+    double begun = -1e9;      ///< when an effect was last played, see `Clock::now()`
+};
+
+std::map<std::string, Named> sounds;
+std::string current_track;    ///< the music that is playing; empty if there is none
+std::string remembered_track; ///< the track that was playing when the music was switched off
 bool paused = false;
 
-std::shared_ptr<Sound> find(const std::string& name)
+/// Returns false if the name is unknown.
+bool start(const std::string& name, bool loops)
 {
-    const auto sound = sounds.find(name);
-    return sound == sounds.end() ? nullptr : sound->second;
-}
-
-std::shared_ptr<Sound> start(const std::string& name, bool loops)
-{
-    const auto sound = find(name);
-    if (!sound) return nullptr;
-    playbacks[name] = sound->play(loops);
+    const auto named = sounds.find(name);
+    if (named == sounds.end()) return false;
+    named->second.playback = named->second.sound->play(loops);
     Log::i("[Sound play] ", name);
-    return sound;
+    return true;
 }
 
 void stopTrack()
 {
-    if (!current_track.empty()) SoundControl::stop(find(current_track));
+    const auto track = sounds.find(current_track);
+    if (track == sounds.end()) return;
+    track->second.playback.stop();
+    Log::i("[Sound stop] ", current_track);
 }
 
 } // namespace
@@ -63,32 +65,27 @@ void SoundControl::registerByName(const std::string& name, const std::string& fu
 
 void SoundControl::register_(const std::string& name, std::shared_ptr<Sound> sound)
 {
-    sounds[name] = std::move(sound);
+    sounds[name].sound = std::move(sound);
 }
 
-std::shared_ptr<Sound> SoundControl::play(const std::string& name)
+void SoundControl::play(const std::string& name)
 {
     constexpr double at_once = 50; // milliseconds
 
-    if (paused || !is_efx) return nullptr;
-    const auto last = begun.find(name);
+    if (paused || !is_efx) return;
     // Don't play a sound twice at the same time: it would only be louder, or distorted.
-    if (last != begun.end() && Clock::now() - last->second < at_once) return find(name);
-    begun[name] = Clock::now();
-    return start(name, false);
+    const auto named = sounds.find(name);
+    if (named == sounds.end() || Clock::now() - named->second.begun < at_once) return;
+    named->second.begun = Clock::now();
+    start(name, false);
 }
 
-std::shared_ptr<Sound> SoundControl::playBgm(const std::string& name)
+void SoundControl::playBgm(const std::string& name)
 {
-    if (!is_bgm) return nullptr;
+    if (!is_bgm) return;
     stopBgm();
-    if (paused) { // `resume()` will start the track
-        current_track = name;
-        return nullptr;
-    }
-    const auto sound = start(name, true);
-    if (sound) current_track = name;
-    return sound;
+    // During a pause, only remember the track: `resume()` will start it.
+    if (paused || start(name, true)) current_track = name;
 }
 
 void SoundControl::stopBgm()
@@ -97,15 +94,6 @@ void SoundControl::stopBgm()
     stopTrack();
     current_track.clear();
     remembered_track.clear();
-}
-
-void SoundControl::stop(const std::shared_ptr<Sound>& sound)
-{
-    for (const auto& [name, registered] : sounds) {
-        if (!sound || registered != sound) continue;
-        playbacks[name].stop();
-        Log::i("[Sound stop] ", name);
-    }
 }
 
 void SoundControl::muteEfx()

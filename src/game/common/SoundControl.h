@@ -17,11 +17,9 @@ public:
     static void registerByName(const std::string& name, const std::string& full_class_name);
     static void register_(const std::string& name, std::shared_ptr<Sound> sound);
 
-    /// Plays an effect. Returns null if the name is unknown, or if effects are switched off or paused.
-    static std::shared_ptr<Sound> play(const std::string& name);
-    static std::shared_ptr<Sound> playBgm(const std::string& name);
+    static void play(const std::string& name);    ///< plays an effect; does nothing if the name is unknown
+    static void playBgm(const std::string& name); ///< replaces the track that is playing
     static void stopBgm();
-    static void stop(const std::shared_ptr<Sound>& sound); ///< stops only the last playback of `sound`
 
     static void muteEfx();
     static void unmuteEfx();
