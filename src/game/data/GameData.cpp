@@ -15,7 +15,6 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/main/ClientProperty.h"
 #include "lib/L.h"
-#include "lib/Log.h"
 #include "lib/NumUtil.h"
 
 ClientProperty GameData::prop;
@@ -190,16 +189,13 @@ int GameData::levelFor(const std::string& feature)
 {
     static const std::map<std::string, int> levels = {{"fast", 15}, {"battle", 10}, {"arena", 10}, {"dungeon", 12},
                                                       {"boss", 15}, {"event", 15},  {"gcq3", 15}};
-    const auto required = levels.find(feature);
-    if (required != levels.end()) return required->second;
-    Log::once("[missing]", feature);
-    return 0;
+    return levels.at(feature);
 }
 
 bool GameData::levelChk(const std::string& feature)
 {
     const int required = levelFor(feature);
-    if (required == 0 || (player && player->level >= required)) return true;
+    if (player && player->level >= required) return true;
     ui().tell(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required));
     return false;
 }
