@@ -65,18 +65,18 @@ std::string playedAt(const fs::path& game)
     return text;
 }
 
-/// Prints a message to the player. Prints it a second time at exit, because the client's output can hide the first one.
-void print(const std::string& message)
+/// Prints a message to the player at exit. The client's output could hide an earlier message.
+void printAtExit(const std::string& message)
 {
-    static std::string printed;
-    if (printed.empty()) std::at_quick_exit([] { std::fputs(printed.c_str(), stderr); });
-    printed += message + "\n";
-    std::fprintf(stderr, "%s\n", message.c_str());
+    static std::string messages;
+    if (messages.empty()) std::at_quick_exit([] { std::fputs(messages.c_str(), stderr); });
+    messages += message;
 }
 
-void printKept(const fs::path& game, int number)
+std::string messageAboutKept(const fs::path& game, int number)
 {
-    print("The game of " + playerOf(numbered(game, number)) + " is kept: " + commandFor(number) + " goes on with it.");
+    return "The game of " + playerOf(numbered(game, number)) + " is kept: " + commandFor(number) +
+           " goes on with it.\n";
 }
 
 } // namespace
@@ -137,15 +137,16 @@ void Games::exchange(const fs::path& game, int number)
     // Programs that synchronise the folder by the files' ages must copy both.
     std::error_code ignored; // only a file's owner may set its date
     for (const fs::path& file : {game, other}) fs::last_write_time(file, fs::file_time_type::clock::now(), ignored);
-    print(command + " goes on with the game of " + playerOf(game) + ".");
-    printKept(game, number);
+    const std::string kept = messageAboutKept(game, number);
+    std::fprintf(stderr, "%s goes on with the game of %s.\n%s", command.c_str(), playerOf(game).c_str(), kept.c_str());
+    printAtExit(kept);
 }
 
 bool Games::keepBoth(const fs::path& game, const std::string& own)
 {
     const int number = keep(game, own);
     if (number == 0) return false;
-    print("The game of " + playerOf(game) + " was continued on another computer: " + command + " goes on with it.");
-    printKept(game, number);
+    printAtExit("The game of " + playerOf(game) + " was continued on another computer: " + command +
+                " goes on with it.\n" + messageAboutKept(game, number));
     return true;
 }
