@@ -269,6 +269,19 @@ TEST_F(LocalServer, NeverOverwritesTheGameOfAnotherComputer)
     EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "level"), "16");
 }
 
+/// Both computers have continued the game. The player closes the window here without another action.
+TEST_F(LocalServer, KeepsItsGameWhenItEnds)
+{
+    {
+        const GameServerProcess server(storage);
+        server.ask("auth/doRegister?name=Rowan");
+        std::ofstream(storage / "world.xml") << "<world><player id='7' name='Wren' level='30'/></world>";
+    }
+    EXPECT_THAT(FileUtil::read(storage / "told"), testing::HasSubstr("--game 1 "));
+    EXPECT_EQ(fieldOf(GameServerProcess(storage).ask("auth/UserLogin"), "name"), "Wren");
+    EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "name"), "Rowan");
+}
+
 /// On another computer, the player has begun a new game. There, the game of this window was kept already.
 TEST_F(LocalServer, KeepsNoGameTwice)
 {

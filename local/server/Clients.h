@@ -35,6 +35,7 @@ public:
     /// one.
     World begin(const std::string& account) const;
     void save(World& game) { saved_game_.save(game); }
+    void finish() { saved_game_.check(); } ///< called before the server ends
 
     // A test can allow only one session, see `Spoiler::behave()`. Then a login ends the sessions of all other clients.
 

@@ -29,16 +29,21 @@ void SavedGame::read(World& game)
                  path_.c_str());
 }
 
+const char* SavedGame::check()
+{
+    std::error_code ignored;
+    if (!std::filesystem::exists(path_, ignored) || Storage::read(path_.filename()) == known_) return nullptr;
+    if (has_news_ && !Games::keepBoth(path_, known_)) return "game_not_kept";
+    has_news_ = false;
+    return "played_elsewhere";
+}
+
 const char* SavedGame::save(World& game, bool keeps_date)
 {
     if (path_.empty()) return nullptr;
+    if (const char* reason = check()) return reason;
     std::error_code is_new, ignored;
     const auto date = std::filesystem::last_write_time(path_, is_new);
-    if (!is_new && Storage::read(path_.filename()) != known_) { // by another computer
-        if (has_news_ && !Games::keepBoth(path_, known_)) return "game_not_kept";
-        has_news_ = false;
-        return "played_elsewhere";
-    }
     std::string text = game.textToKeep();
     if (!Storage::write(path_.filename(), text)) {
         std::fprintf(stderr, "local-server: the game can't be kept in %s\n", path_.c_str());

@@ -23,6 +23,10 @@ public:
     /// that it isn't newer than the file of a computer on which the player has continued the game.
     const char* save(World& game, bool keeps_date = false);
 
+    /// If another computer's game is in the file, keeps this server's own game as an older one, and returns the code of
+    /// the refusal.
+    const char* check();
+
 private:
     std::filesystem::path path_;
     std::string known_;     ///< the file's content, as this server has last read or written it

@@ -351,4 +351,5 @@ int Server::port() const
 void Server::finish()
 {
     running_.mutex.lock();
+    running_.clients.finish();
 }
