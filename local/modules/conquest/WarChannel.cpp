@@ -49,7 +49,8 @@ void WarChannel::hear(const Element& answer, int order, bool is_first)
     pause_ = patience;
     std::erase_if(orders_, [order](const Order& known) { return known.number == order; });
     const Element war = answer.child("war");
-    if (!war) return hears_.refused("none");
+    // The war can go on although an order was refused: the local server refuses orders that it can't save.
+    if (!war) return hears_.refused(order > 0 ? "unsaved" : "none");
     const bool is_whole = !war.text("plan").empty(), has_begun = version_ > 0;
     const int version = war.integer("version");
     // The first answer contains the complete state. If the server is restarted, it sends the complete state again.
