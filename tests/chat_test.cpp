@@ -208,13 +208,13 @@ TEST_F(Chats, LinesAreSentAgainAfterTheSessionHasEnded)
 
     spoil("chat", "answer", 1, session_expired);
     spoil("game/player/PlayerInfo", "held"); // a slow server
-    for (const char* words : {"first", "second"}) {
+    for (const char* words : {"ha", "ha", "second"}) {
         say(words);
         pass(0.5);
     }
     spoil("game/player/PlayerInfo", "held", 0);
     ASSERT_TRUE(reads("Ardent : second"));
-    EXPECT_THAT(text("text_chat"), testing::ContainsRegex("Ardent : second.*Ardent : first"));
+    EXPECT_THAT(text("text_chat"), testing::ContainsRegex("Ardent : second.*Ardent : ha.*Ardent : ha"));
 
     spoil("chat", "answer", 99, session_expired);
     say("in vain");

@@ -61,8 +61,8 @@ std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
     Log::i(tag(*request, "request"), request->path());
     // A war goes on asking for news while the session is expired. One question is enough.
     const auto isSame = [&](const auto& other) { return other->page == request->page; };
-    if (request->server != Request::Server::Game && !maySend(*request) && std::ranges::any_of(queue, isSame))
-        return request;
+    const bool is_news = request->server != Request::Server::Game && request->cause == Cause::Client;
+    if (is_news && !maySend(*request) && std::ranges::any_of(queue, isSame)) return request;
     queue.push_back(request);
     serve();
     return request;
