@@ -16,6 +16,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
+#include "game/display/page/sub/TrainPage.h"
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
@@ -169,6 +170,18 @@ TEST_F(Training, TimeBringsExperience)
     VolatileBPopup::load("Done");
     EXPECT_THAT(shown(), testing::Not(testing::Contains("volatile_b"))) << "the toast would cover the new level";
     EXPECT_TRUE(untilShown("volatile_b"));
+}
+
+TEST_F(Training, HeroWhoWasDismissedIsNoLongerShown)
+{
+    constexpr int gladiator = 403;
+
+    Page::open<TrainPage>(gladiator);
+    HeroLogic::fire(gladiator); // as if on another device
+    waitForCover();
+    ASSERT_FALSE(HeroData::getHero(gladiator));
+    const auto shown = Page::get<TrainPage>()->GetCurSelectHero();
+    EXPECT_EQ(shown, HeroData::getHero(shown->hero_id));
 }
 
 TEST_F(Training, BooksAreReadUntilThePlayerStops)

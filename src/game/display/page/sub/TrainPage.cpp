@@ -88,8 +88,13 @@ void TrainPage::onDeactivated()
 
 void TrainPage::onChanged()
 {
+    const bool is_here = hero_ && HeroData::getHero(hero_->hero_id) == hero_;
+    if (!is_here) { // the shown hero was dismissed on another device
+        StopAutoImmediateTrain();
+        instSlotBundle.CleanPage();
+    }
     BuildActivated();
-    BuildPageCurSelectHero(hero_ ? hero_ : instSlotBundle.FindHero(0));
+    BuildPageCurSelectHero(is_here ? hero_ : instSlotBundle.FindHero(0));
 }
 
 void TrainPage::BuildActivated()
