@@ -72,12 +72,12 @@ void GcqMainModel::setData(const Element& gcq_main)
     month = next_time.integer("month");
 }
 
-int GcqMainModel::getStateView() const
+GcqMainModel::StateView GcqMainModel::getStateView() const
 {
-    constexpr int soon = 7200;
-    if (next_remain == -10) return 10;
-    if (next_remain == -1) return 5;
-    return next_remain >= 1 && next_remain <= soon ? 2 : -1;
+    constexpr int rewards = -10, open = -1, soon = 7200;
+    if (next_remain == rewards) return StateView::Rewards;
+    if (next_remain == open) return StateView::Open;
+    return next_remain >= 1 && next_remain <= soon ? StateView::Soon : StateView::Closed;
 }
 
 GuildWarMain::GuildWarMain() : Conquest(of_guilds) {}

@@ -9,6 +9,13 @@
 
 /// A conquest of guilds or of single players, and its schedule.
 struct GcqMainModel : Bean<GcqMainModel> {
+    enum class StateView {
+        Closed = -1,
+        Soon = 2, ///< opens within two hours
+        Open = 5,
+        Rewards = 10 ///< over; players can claim their rewards
+    };
+
     std::string name;
     int id = 0, max_slot = 0;
 
@@ -27,8 +34,7 @@ struct GcqMainModel : Bean<GcqMainModel> {
 
     void setData(const Element& gcq_main);
 
-    /// Returns 2 if the conquest opens soon, 5 if it is open, 10 if its rewards can be claimed, and -1 otherwise.
-    int getStateView() const;
+    StateView getStateView() const;
 };
 
 /// A guild that waits for a war in the conquest.

@@ -12,7 +12,7 @@ const Announce<ConquestGate> announced;
 
 namespace {
 
-constexpr int open = 5, rewards = 10; // values of `GcqMainModel::getStateView()`
+using StateView = GcqMainModel::StateView;
 
 const struct {
     EntryState state;
@@ -38,7 +38,7 @@ void ConquestGate::Build(const Conquest& conquest, const std::string& queue, con
     const auto schedule = conquest.chkGcqMain();
     const EntryState state = conquest.getState();
     const auto* stage = std::ranges::find(stages, state, [](const auto& row) { return row.state; });
-    const bool is_held = schedule && schedule->getStateView() == open && stage != std::end(stages);
+    const bool is_held = schedule && schedule->getStateView() == StateView::Open && stage != std::end(stages);
     const bool is_queue = state == EntryState::NotQueued || state == EntryState::Queued;
 
     const bool is_refused = state == EntryState::NotQueued && !refusal.empty();
@@ -78,7 +78,7 @@ void ConquestGate::showParties(const std::vector<Party>& parties)
 void ConquestGate::showSchedule(const GcqMainModel* schedule)
 {
     const Clip& guide = part("instRewardGuide");
-    const bool pays = has_rewards && schedule && schedule->getStateView() == rewards;
+    const bool pays = has_rewards && schedule && schedule->getStateView() == StateView::Rewards;
     const bool has_next = !pays && schedule && !schedule->day_name.empty();
     const auto write = [&](const char* field, const std::string& text) { guide.part<TextField>(field).setText(text); };
     write("text_rewards", pays ? L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_MSG_REWARDS") : "");

@@ -66,12 +66,10 @@ void Gcq3JoinPage::onChanged()
 /// conquest is open.
 std::string Gcq3JoinPage::listPlayers() const
 {
-    constexpr int open = 5;
-
     const Conquest& war = GameData::gcq3Main;
     const auto schedule = war.chkGcqMain();
     std::string lines;
-    if (schedule && schedule->getStateView() == open)
+    if (schedule && schedule->getStateView() == GcqMainModel::StateView::Open)
         for (const auto& player : war.player_list)
             lines += (lines.empty() ? "" : "\n") + ("[" + L::g("UI_TEXT_LEVEL", player->level) + "]") + player->name;
     return lines;
