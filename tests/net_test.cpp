@@ -13,11 +13,11 @@
 #include "game/data/AttackData.h"
 #include "game/data/CReward.h"
 #include "game/data/ClanData.h"
+#include "game/data/Conquest.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
 #include "game/data/FriendData.h"
 #include "game/data/GameData.h"
-#include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
@@ -177,7 +177,7 @@ TEST_F(Channel, BackgroundRequestsFailSilently)
     ClanLogic::reqClanInfoOnly();
     for (const Refresh what : {Refresh::Player, Refresh::Day, Refresh::Trainers, Refresh::Forge, Refresh::Alarm,
                                Refresh::Events, Refresh::Draws, Refresh::GuildPlayer, Refresh::GuildMembers,
-                               Refresh::Raid, Refresh::RaidPlayer, Refresh::GuildConquest, Refresh::Conquest}) {
+                               Refresh::Raid, Refresh::RaidPlayer, Refresh::GuildConquest, Refresh::PlayerConquest}) {
         refresh(what);
         EXPECT_EQ(GameView::getLoadingCount(), 0) << int(what);
     }

@@ -9,7 +9,7 @@
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
-#include "game/data/bean/Conquest.h"
+#include "game/data/bean/Gcq.h"
 #include "game/data/bean/Guild.h"
 #include "game/data/bean/Player.h"
 #include "game/data/model/EventModels.h"

@@ -11,6 +11,7 @@
 #include "bench.h"
 #include "game/common/data/ImageResource.h"
 #include "game/data/AttackData.h"
+#include "game/data/Conquest.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/common/net/Comm.h"
-#include "game/data/GcqData.h"
+#include "game/data/Conquest.h"
 #include "game/display/page/pop/CQPage.h"
 #include "game/main/Settings.h"
 #include "platform/Http.h"

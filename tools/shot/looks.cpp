@@ -5,7 +5,7 @@
 #include "game/common/data/ImageResource.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
-#include "game/data/bean/Conquest.h"
+#include "game/data/bean/Gcq.h"
 #include "game/data/model/HeroModel.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/PageFrame/CNPC.h"

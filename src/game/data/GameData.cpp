@@ -1,7 +1,7 @@
 #include "game/data/GameData.h"
 
 #include "game/Ui.h"
-#include "game/data/GcqData.h"
+#include "game/data/Conquest.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/Records.h"
 #include "game/data/Value.h"

@@ -5,12 +5,12 @@
 
 #include "game/data/AttackData.h"
 #include "game/data/ClanData.h"
+#include "game/data/Conquest.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
 #include "game/data/FriendData.h"
 #include "game/data/Gains.h"
 #include "game/data/GameData.h"
-#include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/data/HeroData.h"
 #include "game/data/ItemData.h"

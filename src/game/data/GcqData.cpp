@@ -1,6 +1,5 @@
 #include "game/data/GcqData.h"
 
-#include "game/data/Days.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/RewardTiers.h"
 
@@ -8,36 +7,6 @@ namespace {
 
 RewardTiers<GcqRewardModel> rewards;
 const ServerScoped of_server(rewards);
-
-constexpr ConquestTraits of_guilds{.kind = Conquest::OfGuilds,
-                                   .lobby = "guildwar",
-                                   .title = "UI_PAGE_BATTLE_IMAGE_BTN_GUILD",
-                                   .detail = "pre/Detail",
-                                   .join = "pre/doJoin",
-                                   .info = "cq/GcqInfo",
-                                   .schedule_list = "gcq_main_list",
-                                   .schedule = "gcq_main",
-                                   .remain = "gcq_remain",
-                                   .idle = "Idle",
-                                   .queued = "Queue",
-                                   .matched = "CQ",
-                                   .refresh_schedule = Refresh::GuildConquest,
-                                   .refresh_war = Refresh::GuildConquestWar};
-
-constexpr ConquestTraits of_players{.kind = Conquest::OfPlayers,
-                                    .lobby = "gcq3_join",
-                                    .title = "UI_PAGE_BATTLE_IMAGE_BTN_GCQ3",
-                                    .detail = "pre3/Detail",
-                                    .join = "pre3/doJoin",
-                                    .info = "gcq3/Gcq3Info",
-                                    .schedule_list = "gcq3_main_list",
-                                    .schedule = "gcq3_main",
-                                    .remain = "gcq3_remain",
-                                    .idle = "none",
-                                    .queued = "in_queue",
-                                    .matched = "in_cq",
-                                    .refresh_schedule = Refresh::Conquest,
-                                    .refresh_war = Refresh::ConquestWar};
 
 } // namespace
 
@@ -50,105 +19,4 @@ void GcqData::initModel(const Element& answer)
 std::vector<std::shared_ptr<const GcqRewardModel>> GcqData::getRewardList(int gcq_id)
 {
     return rewards.of(gcq_id);
-}
-
-void GcqMainModel::setData(const Element& gcq_main)
-{
-    Bean::setData(gcq_main);
-    const Element next_time = gcq_main.child("next_time");
-    if (!next_time) return;
-    next_remain = next_time.integer("next_remain");
-    next_start = next_time.real("next_start");
-    next_end = next_time.real("next_end");
-    day_name = next_time.text("day_name");
-    day_start = next_time.text("day_start");
-    day_end = next_time.text("day_end");
-    ing_remain = next_time.integer("ing_remain");
-    next_remain_updater.setCount(next_remain);
-    ing_remain_updater.setCount(ing_remain);
-    occur_days = next_time.text("days");
-    day_map = placesOfDays(occur_days);
-    last_day = next_time.integer("last_day");
-    month = next_time.integer("month");
-}
-
-GcqMainModel::StateView GcqMainModel::getStateView() const
-{
-    constexpr int rewards = -10, open = -1, soon = 7200;
-    if (next_remain == rewards) return StateView::Rewards;
-    if (next_remain == open) return StateView::Open;
-    return next_remain >= 1 && next_remain <= soon ? StateView::Soon : StateView::Closed;
-}
-
-GuildWarMain::GuildWarMain() : Conquest(of_guilds) {}
-Gcq3Main::Gcq3Main() : Conquest(of_players) {}
-
-Conquest::Conquest(const ConquestTraits& about) : traits(about)
-{
-    refreshAtEnd(gcq_remain_updater, traits.refresh_schedule);
-    for (RemainTimer* timer : {&enter_timer, &follow_timer}) refreshAtEnd(*timer, traits.refresh_war);
-}
-
-void Conquest::updateGcqMainModelList(const Element& answer)
-{
-    gcq_main_list.clear();
-    for (const Element& row : answer.child(traits.schedule_list).children(traits.schedule)) {
-        const auto schedule = gcq_main_list.emplace_back(makeRecord<GcqMainModel>(row));
-        for (RemainTimer* timer : {&schedule->next_remain_updater, &schedule->ing_remain_updater})
-            refreshAtEnd(*timer, traits.refresh_schedule);
-        gcq_remain_updater.setCount(row.integer(traits.remain));
-    }
-}
-
-void Conquest::setData(const Element& answer)
-{
-    const Element pre = answer.child("pre");
-    if (!pre) return;
-    state = pre.text("state");
-    slot_list = makeList<WarSlot>(pre.child("slot_list").children("slot"));
-    player_list = makeList<Gcq3Player>(pre.child("player_list").children("player"));
-    queue_size = pre.integer("queue_size");
-    follow_timer.setCount(isMatched() ? 0 : pause);
-    if (getState() == EntryState::Queued) cq_id = called_id = 0; // the last war is over, and the next may have its id
-}
-
-void Conquest::updateCQInfo(const Element& answer)
-{
-    const Element cq = answer.child("cq"), factions = cq.child("faction_list");
-    cq_id = xml::integer(cq.attribute("id"));
-    map_id = cq.integer("map_id");
-    cq_state = cq.text("state");
-    open_remain = cq.integer("open_remain");
-    if (open_remain > 0) enter_timer.setCount(open_remain);
-    if (!factions) return;
-    faction_map.clear();
-    const auto all = factions.children("faction");
-    for (const Element& faction : all)
-        faction_map[faction.text("mark")] = {faction.text("name"), faction.integer("grade"), faction.integer("id")};
-    faction_count = int(all.size());
-}
-
-EntryState Conquest::getState() const
-{
-    if (state == traits.idle) return EntryState::NotQueued;
-    if (state == traits.queued) return EntryState::Queued;
-    if (state == traits.matched) return open_remain > 0 ? EntryState::Matched : EntryState::Running;
-    return EntryState::None;
-}
-
-int Conquest::getSlotSize() const
-{
-    return isMatched() ? faction_count : int(slot_list.size());
-}
-
-std::vector<std::shared_ptr<WarSlot>> Conquest::getSlot() const
-{
-    if (!isMatched()) return slot_list;
-    std::vector<std::shared_ptr<WarSlot>> slots;
-    for (const auto& [mark, faction] : faction_map) {
-        slots.push_back(std::make_shared<WarSlot>());
-        slots.back()->name = faction.name;
-        slots.back()->grade = faction.grade;
-    }
-    return slots;
 }

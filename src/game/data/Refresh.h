@@ -20,8 +20,8 @@ enum class Refresh {
     RaidPlayer,
     GuildConquest,
     GuildConquestWar,
-    Conquest,
-    ConquestWar
+    PlayerConquest,
+    PlayerConquestWar
 };
 
 void refresh(Refresh what);

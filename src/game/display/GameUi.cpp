@@ -1,7 +1,7 @@
 // Implements `Ui`. The code for actions, stored data and the network uses `Ui` to show messages and ask questions.
 
 #include "game/Ui.h"
-#include "game/data/GcqData.h"
+#include "game/data/Conquest.h"
 #include "game/display/Effect/GachaBoxEffect.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"

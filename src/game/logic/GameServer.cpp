@@ -11,6 +11,7 @@
 #include "game/control/SwfControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/ClanData.h"
+#include "game/data/Conquest.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
 #include "game/data/FriendData.h"

@@ -5,7 +5,6 @@
 #include "game/data/AttackData.h"
 #include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
-#include "game/data/GcqData.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/RaidData.h"
 #include "game/data/RankingData.h"

@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "game/data/Conquest.h"
 #include "game/data/GameData.h"
-#include "game/data/GcqData.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/EventLogic.h"
 #include "game/logic/FriendLogic.h"
@@ -33,8 +33,8 @@ void refresh(Refresh what)
         {Refresh::RaidPlayer, RaidLogic::raidPlayerInfo},
         {Refresh::GuildConquest, [] { GuildWarLogic::getGcqMainInfo(GameData::guildwar); }},
         {Refresh::GuildConquestWar, [] { GuildWarLogic::reqCQinfoData(GameData::guildwar); }},
-        {Refresh::Conquest, [] { GuildWarLogic::getGcqMainInfo(GameData::gcq3Main); }},
-        {Refresh::ConquestWar, [] { GuildWarLogic::reqCQinfoData(GameData::gcq3Main); }},
+        {Refresh::PlayerConquest, [] { GuildWarLogic::getGcqMainInfo(GameData::gcq3Main); }},
+        {Refresh::PlayerConquestWar, [] { GuildWarLogic::reqCQinfoData(GameData::gcq3Main); }},
     };
     requests.at(what)();
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/data/bean/Conquest.h"
+#include "game/data/bean/Gcq.h"
 #include "game/display/CDrovutil.h"
 #include "lib/L.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/GcqData.h"
+#include "game/data/Conquest.h"
 #include "platform/Button.h"
 #include "platform/Classes.h"
 #include "platform/TextField.h"

@@ -2,8 +2,8 @@
 
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
+#include "game/data/Conquest.h"
 #include "game/data/GameData.h"
-#include "game/data/GcqData.h"
 #include "game/data/bean/Player.h"
 #include "game/logic/GuildWarLogic.h"
 #include "game/logic/PlayerLogic.h"

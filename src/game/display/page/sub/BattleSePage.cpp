@@ -1,8 +1,8 @@
 #include "game/display/page/sub/BattleSePage.h"
 
 #include "game/data/ClanData.h"
+#include "game/data/Conquest.h"
 #include "game/data/GameData.h"
-#include "game/data/GcqData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/page/sub/ClanWarPage.h"
 #include "game/display/page/sub/Gcq3JoinPage.h"

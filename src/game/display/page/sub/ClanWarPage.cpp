@@ -1,7 +1,7 @@
 #include "game/display/page/sub/ClanWarPage.h"
 
 #include "game/data/ClanData.h"
-#include "game/data/GcqData.h"
+#include "game/data/Conquest.h"
 #include "game/display/page/pop/CQPage.h"
 #include "game/display/page/pop/ClanWarVsPage.h"
 #include "game/display/popup/main/FuncDescPopup.h"

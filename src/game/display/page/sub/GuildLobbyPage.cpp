@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/Setting.h"
+#include "game/data/Conquest.h"
 #include "game/data/GameData.h"
-#include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
 #include "game/display/CDrovutil.h"
 #include "game/display/page/sub/GuildPage.h"

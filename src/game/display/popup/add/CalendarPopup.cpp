@@ -1,9 +1,9 @@
 #include "game/display/popup/add/CalendarPopup.h"
 
+#include "game/data/Conquest.h"
 #include "game/data/GameData.h"
-#include "game/data/GcqData.h"
 #include "game/data/RaidData.h"
-#include "game/data/bean/Conquest.h"
+#include "game/data/bean/Gcq.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "lib/L.h"
 

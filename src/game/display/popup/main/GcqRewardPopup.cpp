@@ -1,5 +1,6 @@
 #include "game/display/popup/main/GcqRewardPopup.h"
 
+#include "game/data/Conquest.h"
 #include "game/data/GameData.h"
 #include "game/data/GcqData.h"
 #include "game/data/GuildData.h"
