@@ -59,7 +59,8 @@ void State::readPlayers(const Element& war)
     }
 }
 
-/// Reads a line such as "b0 120 15": a kind of record, its number, and the new values.
+/// Reads a line such as "b0 120 15": a kind of record, its number, and the new values. The server's WarUpdates.h
+/// describes them.
 void State::readLine(const std::string& line)
 {
     constexpr std::size_t most = 8;

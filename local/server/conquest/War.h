@@ -105,8 +105,10 @@ public:
     int gain(int team) const; ///< returns the points that the team now gains every five seconds
     /// Returns the damage factor of the team's heroes; each of its shrines adds 0.1.
     double strength(int team) const;
-    int below(int end) { return int(numbers_() % unsigned(end)); }
-    double share() { return below(10'000) / 10'000.0; }
+
+    // Random numbers. Each call changes the following numbers, and with them the rest of the war.
+    int below(int end) { return int(numbers_() % unsigned(end)); } ///< returns a number from 0 to `end` - 1
+    double share() { return below(10'000) / 10'000.0; }            ///< returns a number from 0 to 1
 
 private:
     static int worthTimes(int tick);
