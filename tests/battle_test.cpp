@@ -23,7 +23,8 @@ using testing::ElementsAre;
 
 std::vector<std::string> told; ///< calls that the engine has received
 
-/// A fake engine that records the calls. Once the battle module is loaded, the real engine takes its place.
+/// A fake engine that records the calls. Once the battle module is loaded, the real engine takes its place. The tests
+/// in screens_test.cpp need the fake engine, too.
 class QuietEngine : public DefenceEngine {
 public:
     using DefenceEngine::DefenceEngine;

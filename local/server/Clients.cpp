@@ -131,7 +131,7 @@ World Clients::begin(const std::string& account) const
     int id = player["id"], number = int(games_.size()) + 1;
     for (const auto& [cookie, other] : games_) id = std::max(id, other.the("player")["id"] + 1);
     if (!options_.world.empty()) id = std::max(id, Games::lastPlayer(saved_game_.path()) + 1);
-    // Clients store data by player id.
+    // Each game needs an id of its own, by which clients store the player's receipts and unopened reward cards.
     player["id"] = id;
     for (const char* kind : {"player_mirrin", "player_cash_event"}) game.the(kind)["player_id"] = id;
     const std::string name = player["name"].text();

@@ -34,7 +34,7 @@ public:
     /// Raises the hero's tower by a level. `branch` is 1 for upgrade branch A, or 2 for upgrade branch B.
     static void upgrade(int hero_id, int branch, Then<> upgraded);
 
-    // Training
+    // Training, in HeroLogicTrain.cpp
     static UpdaterOf<Learnt> has_learnt; ///< called after a training, except an automatic one
     static Updater cooldown_ended;       ///< called after the player has used an hourglass to train again at once
     static void train(int hero_id, int type, const PaidItems& books = {});
@@ -47,7 +47,7 @@ public:
     static void trainAccelerateCheck(); ///< ends the cooldown between trainings; offers to buy a missing hourglass
     static void trainAccelerate(const PaidItems& hourglass = {});
 
-    // The temple
+    // The temple, in HeroLogicPub.cpp
     /// Called after a summon. Each summon fills a gauge a little, and a full gauge brings a rare hero. The value is the
     /// server's code for the new state of the gauge. After a summon for friend points: 5, or 10 if the gauge is full.
     /// After a rare summon: 15, or 20 if the gauge is full.
