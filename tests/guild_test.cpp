@@ -363,6 +363,7 @@ TEST_F(Guilds, GradesDecideWhatMembersCanDo)
     waitForCover();
     EXPECT_THAT(shown(), Contains("simple")) << "the server must refuse it, too";
     tap("btn_ok");
+    waitForCover(); // the client reloads the guild; meanwhile, it wouldn't ask the same question again
 
     const std::function<void()> actions[] = {[] { GuildLogic::modifyGuild("", "", ""); },
                                              [] { GuildLogic::inviteUser("MerryFox", {}); }};
