@@ -33,9 +33,15 @@ const char* SavedGame::check()
 {
     std::error_code ignored;
     if (!std::filesystem::exists(path_, ignored) || Storage::read(path_.filename()) == known_) return nullptr;
-    if (has_news_ && !Games::keepBoth(path_, known_)) return "game_not_kept";
+    if (has_news_ && !Games::keepBoth(path_, known_)) return notKept();
     has_news_ = false;
     return "played_elsewhere";
+}
+
+const char* SavedGame::notKept() const
+{
+    std::fprintf(stderr, "local-server: the game can't be kept in %s\n", path_.parent_path().c_str());
+    return "game_not_kept";
 }
 
 const char* SavedGame::save(World& game, bool keeps_date)
@@ -45,10 +51,7 @@ const char* SavedGame::save(World& game, bool keeps_date)
     std::error_code is_new, ignored;
     const auto date = std::filesystem::last_write_time(path_, is_new);
     std::string text = game.textToKeep();
-    if (!Storage::write(path_.filename(), text)) {
-        std::fprintf(stderr, "local-server: the game can't be kept in %s\n", path_.c_str());
-        return "game_not_kept";
-    }
+    if (!Storage::write(path_.filename(), text)) return notKept();
     if (keeps_date && !is_new) std::filesystem::last_write_time(path_, date, ignored);
     known_ = std::move(text);
     has_news_ = true;
