@@ -265,7 +265,8 @@ TEST_F(LocalServer, NeverOverwritesTheGameOfAnotherComputer)
         EXPECT_THAT(server.ask("town/doAttendance"), testing::HasSubstr(">played_elsewhere<"));
     }
     EXPECT_EQ(FileUtil::read(world), elsewhere);
-    EXPECT_FALSE(std::filesystem::exists(storage / "world-2.xml")) << "the player has done nothing in this window";
+    EXPECT_THAT(FileUtil::read(storage / "world-2.xml"), testing::HasSubstr("level='30'"))
+        << "the game may contain an earlier evening on this computer";
     EXPECT_EQ(fieldOf(GameServerProcess(storage, "--game 1").ask("auth/UserLogin"), "level"), "16");
 }
 

@@ -24,6 +24,7 @@ void SavedGame::read(World& game)
     if (!content) throw std::runtime_error("the game in " + path_.string() + " can't be read");
     known_ = *content;
     if (game.resume(known_)) return;
+    known_.clear();
     Storage::setAside(path_.filename());
     std::fprintf(stderr, "local-server: the game in %s is damaged; it is set aside, and a new one begins\n",
                  path_.c_str());
@@ -33,8 +34,8 @@ const char* SavedGame::check()
 {
     std::error_code ignored;
     if (!std::filesystem::exists(path_, ignored) || Storage::read(path_.filename()) == known_) return nullptr;
-    if (has_news_ && !Games::keepBoth(path_, known_)) return notKept();
-    has_news_ = false;
+    if (!known_.empty() && !Games::keepBoth(path_, known_)) return notKept();
+    known_.clear();
     return "played_elsewhere";
 }
 
@@ -54,6 +55,5 @@ const char* SavedGame::save(World& game, bool keeps_date)
     if (!Storage::write(path_.filename(), text)) return notKept();
     if (keeps_date && !is_new) std::filesystem::last_write_time(path_, date, ignored);
     known_ = std::move(text);
-    has_news_ = true;
     return nullptr;
 }

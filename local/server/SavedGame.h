@@ -31,6 +31,5 @@ private:
     const char* notKept() const; ///< tells the player that the game can't be saved, and returns the code of the refusal
 
     std::filesystem::path path_;
-    std::string known_;     ///< the file's content, as this server has last read or written it
-    bool has_news_ = false; ///< whether this server has written `known_`, and hasn't kept it as an older game
+    std::string known_; ///< the game as this server has last read or written it; empty if it is kept as an older game
 };
