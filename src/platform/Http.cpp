@@ -1,7 +1,6 @@
 #include "platform/Http.h"
 
 #include <curl/curl.h>
-#include <fcntl.h>
 
 #include <algorithm>
 #include <cmath>
@@ -101,14 +100,6 @@ int reportProgress(void* context, curl_off_t total, curl_off_t received, curl_of
     return 0;
 }
 
-/// Closes the connection in programs that the game starts. Otherwise, a browser would keep it open after the game has
-/// ended, and the local server would wait for it.
-int closeInOtherPrograms(void*, curl_socket_t connection, curlsocktype)
-{
-    ::fcntl(connection, F_SETFD, FD_CLOEXEC);
-    return CURL_SOCKOPT_OK;
-}
-
 /// Returns an idle handle, which keeps its buffers and settings, or a new one.
 CURL* newHandle()
 {
@@ -130,7 +121,6 @@ CURL* newHandle()
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, slow_bytes);
     curl_easy_setopt(curl, CURLOPT_SHARE, client().share);
     curl_easy_setopt(curl, CURLOPT_COOKIEFILE, ""); // keeps cookies in memory
-    curl_easy_setopt(curl, CURLOPT_SOCKOPTFUNCTION, closeInOtherPrograms);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, receive);
     curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, reportProgress);
     return curl;
