@@ -637,10 +637,14 @@ TEST_F(Editions, DoubleTapLogsInOnce)
 {
     begin("mirrin_ios", false);
     ASSERT_TRUE(until([] { return canTap("btn_mirrin_login"); }));
+    InterDevice::call_mirrin_login.unregisterAll(); // the test answers instead of the app
+    const auto answer = [] { InterDevice::back_mirrin_login.update("success", "{}"); };
     tap("btn_mirrin_login");
+    answer();
     ASSERT_TRUE(canTap("btn_mirrin_login"));
-    tapUnchecked("btn_mirrin_login"); // before the app answers
+    tapUnchecked("btn_mirrin_login"); // before the game server answers
     ASSERT_TRUE(untilShown("frame"));
+    answer();
     waitForCover();
     const std::string asked = newRequests();
     EXPECT_EQ(asked.find("UserLogin"), asked.rfind("UserLogin")) << asked;
