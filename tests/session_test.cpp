@@ -103,6 +103,24 @@ TEST_F(Sessions, PlayerWhoIsThereNeedsNoTap)
     EXPECT_TRUE(knows(888));
 }
 
+/// The client asks two questions with the expired session, and one refusal arrives only after the login. The client
+/// must not take it for the end of the new session: then it would wait for a tap.
+TEST_F(Sessions, LateRefusalIsNotAboutTheNewSession)
+{
+    touch();
+    playElsewhere(777);
+    spoil("game/alarm/Alarm", "held");
+    refresh(Refresh::Alarm);
+    ASSERT_TRUE(until([] { return timesIn(newRequests(), "alarm/Alarm") == 1; }));
+    refresh(Refresh::Player);
+    ASSERT_TRUE(knows(777));
+    spoil("game/alarm/Alarm", "held", 0);
+    waitForCover();
+    set("player.gold=888");
+    refresh(Refresh::Player);
+    EXPECT_TRUE(knows(888));
+}
+
 /// For example, a battle may end long after the last tap.
 TEST_F(Sessions, ActionsNeedNoTap)
 {

@@ -162,19 +162,19 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     if (const std::string remark = remarkOn(answer.root, *request); !remark.empty())
         Log::w(tag(*request, "remark"), request->path(), remark);
     if (lacks(answer.root, *request)) return fail(request, "no usable " + request->must_hold);
+
+    if (!request->takesTurn() && request->turns_before != turns) {
+        // The server has answered an action or a login since this request was sent, so this answer may be outdated. Ask
+        // again.
+        request->state = Request::State::Wait;
+        return serve();
+    }
     if (MessageControl::endsSession(answer.root) && repeatAfterLogin(request)) {
         request->state = Request::State::Wait;
         request->may_be_done = false;
         return serve();
     }
-
-    if (request->takesTurn()) {
-        ++turns;
-    } else if (request->turns_before != turns) {
-        // The server has answered an action since this request was sent, so this answer may be outdated. Ask again.
-        request->state = Request::State::Wait;
-        return serve();
-    }
+    if (request->takesTurn()) ++turns;
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
     request->state = Request::State::Ok;
     is_reading_turn = request->takesTurn();
