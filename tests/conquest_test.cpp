@@ -263,6 +263,22 @@ TEST_F(Conquests, LobbyGoesOnAfterTheSessionHasEnded)
     EXPECT_TRUE(until([] { return newRequests().find("cq/pre/Detail") != std::string::npos; }));
 }
 
+/// The conquest server has a login of its own. Meanwhile, the loading cover must keep the player from joining twice.
+TEST_F(Conquests, CoverStaysUntilTheSessionIsRenewed)
+{
+    spoil("cq/pre/Detail", "answer", 1, pre("Idle"));
+    GuildWarJoinPage::load();
+    ASSERT_TRUE(untilShown("guildwar"));
+    waitForCover();
+    spoil("cq/pre/doJoin", "answer", 1, session_expired);
+    spoil("cq/temp/pre_doAuth", "held");
+    tap("gate.btn_join");
+    ASSERT_TRUE(until([] { return newRequests().find("cq/temp/pre_doAuth") != std::string::npos; }));
+    EXPECT_FALSE(canTap("gate.btn_join"));
+    spoil("cq/temp/pre_doAuth", "held", 0);
+    waitForCover();
+}
+
 /// Players wait for a war without touching the screen. The lobby then renews the session only once, because they may be
 /// on another device.
 TEST_F(Conquests, PlayersWhoWaitDontMissTheirWarIfTheSessionEnds)

@@ -136,9 +136,11 @@ void GuildWarLogic::doAuthClan(Then<> entered)
     });
 }
 
-void GuildWarLogic::renewSession(Then<> renewed)
+void GuildWarLogic::renewSession(bool is_covered, Then<> renewed)
 {
-    login().causedBy(Cause::Login).withoutCover().hidingRefusals().whenRefused(renewed).ifLost(renewed).send(renewed);
+    Question question = login();
+    if (!is_covered) question.withoutCover();
+    question.causedBy(Cause::Login).hidingRefusals().whenRefused(renewed).ifLost(renewed).send(renewed);
 }
 
 void GuildWarLogic::resume(int pause)

@@ -18,7 +18,7 @@ public:
     static void doAuth(Conquest& conquest, Then<> entered);
     static void doAuthClan(Then<> entered);
 
-    static void renewSession(Then<> renewed); ///< logs in again, without a message if that fails
+    static void renewSession(bool is_covered, Then<> renewed); ///< logs in again, without a message if that fails
 
     /// Finds out whether the player has joined a war before they left the game. After a failure, tries again: first in
     /// `pause` seconds, then less and less often.

@@ -111,11 +111,12 @@ bool repeatElsewhere(Request& request)
     if (channel.session() >= needed) return true; // the client has asked already
     channel.setSession(needed);
 
-    const auto goOn = [&channel, needed, is_conquest = request.server == Server::Conquest] {
+    const auto goOn = [&channel, needed, is_covered = request.is_covered,
+                       is_conquest = request.server == Server::Conquest] {
         if (channel.session() != needed) return; // a more urgent request has asked again
         const auto end = [&channel] { channel.setSession(Session::Valid); };
         if (is_conquest)
-            GuildWarLogic::renewSession(end); // the conquest server has its own login
+            GuildWarLogic::renewSession(is_covered, end); // the conquest server has its own login
         else
             end();
     };
