@@ -189,6 +189,25 @@ TEST_F(Sessions, RetryDestroysNothingThatAnotherDeviceHasImproved)
     EXPECT_TRUE(EquipData::getEquip(boots));
 }
 
+/// An answer is lost, and the session ends before the player taps "Retry". The login that renews the session shows
+/// whether the action was carried out. A second login would end the new session of questions that are in flight.
+TEST_F(Sessions, RetryNeedsNoLoginOfItsOwn)
+{
+    const int potions = ItemData::getItemCountByKey("ApPotion");
+    touch();
+    spoil("game/item/doBuy", "lost");
+    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    ASSERT_TRUE(untilShown("connect"));
+    playElsewhere(777);
+    refresh(Refresh::Player);
+    ASSERT_TRUE(until([] { return timesIn(newRequests(), "auth/DeviceLogin") == 1; }));
+    waitForCover();
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
+    EXPECT_EQ(timesIn(newRequests(), "auth/UserLogin"), 1);
+}
+
 TEST_F(Sessions, QuestionsFromBeforeAGameOnAnotherDeviceAreNotCarriedOut)
 {
     int sold = 0;

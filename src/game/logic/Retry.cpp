@@ -25,10 +25,10 @@ bool mayBeDone(const Request& request)
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
     ui().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request, look] {
-        if (look && mayBeDone(*request))
-            GameServer::reloadBeforeActions([request, look] {
-                if (!Comm::isIdempotent()) look(*request);
-            });
+        const auto lookAgain = [request, look] {
+            if (!Comm::isIdempotent()) look(*request);
+        };
+        if (look && mayBeDone(*request) && !afterLogin(lookAgain)) GameServer::reloadBeforeActions(lookAgain);
         Comm::send(request);
     });
 }

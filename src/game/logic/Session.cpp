@@ -2,6 +2,8 @@
 
 #include "game/common/net/Session.h"
 
+#include <vector>
+
 #include "game/Ui.h"
 #include "game/common/net/Comm.h"
 #include "game/data/Belongings.h"
@@ -22,7 +24,8 @@ double by_itself_at = 0;     ///< when a question that the client had asked by i
 double found_changes_at = 0; ///< when a login has last shown that the game was continued on another device
 Clock::Timer pause;          ///< runs after the chat or the conquest server has refused even a renewed session
 Listening next_tap;          ///< begins the login for which background questions wait
-const PlayerScoped of_player(by_itself_at, found_changes_at, pause, next_tap);
+std::vector<std::function<void()>> after_login;
+const PlayerScoped of_player(by_itself_at, found_changes_at, pause, next_tap, after_login);
 
 XmlUrlLoader& game()
 {
@@ -60,6 +63,7 @@ void renew()
     game().setSession(Session::Renewing);
     GameServer::renewSession([owned_before = Belongings::now()] {
         if (Belongings::now().wereTradedSince(owned_before)) found_changes_at = Clock::now();
+        for (const auto& call : std::exchange(after_login, {})) call();
         dropOutdated();
         game().setSession(Session::Valid);
     });
@@ -132,6 +136,13 @@ bool repeatAfterLogin(const Sent& request)
 {
     if (!GameServer::isIn()) return false;
     return request->server == Server::Game ? repeatAtGame(*request) : repeatElsewhere(*request);
+}
+
+bool afterLogin(const std::function<void()>& renewed)
+{
+    if (game().session() != Session::Renewing) return false;
+    after_login.push_back(renewed);
+    return true;
 }
 
 bool wasContinuedElsewhere(double since)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 struct Request;
@@ -16,6 +17,10 @@ enum class Session {
 /// Called when a server has refused a request because the session has expired. Returns true if the request stays in the
 /// queue, or false if another login can't help.
 bool repeatAfterLogin(const std::shared_ptr<Request>& request);
+
+/// Calls `renewed` after the login that is under way has reloaded the game, before the queued actions are sent. Returns
+/// false if there is no such login.
+bool afterLogin(const std::function<void()>& renewed);
 
 /// Returns whether a login after the time `since`, see `Clock::now()`, has shown that the player continued the game on
 /// another device.
