@@ -189,13 +189,14 @@ int GameData::levelFor(const std::string& feature)
 {
     static const std::map<std::string, int> levels = {{"fast", 15}, {"battle", 10}, {"arena", 10}, {"dungeon", 12},
                                                       {"boss", 15}, {"event", 15},  {"gcq3", 15}};
-    return levels.at(feature);
+    const auto required = levels.find(feature);
+    return required == levels.end() ? 0 : required->second;
 }
 
 bool GameData::levelChk(const std::string& feature)
 {
     const int required = levelFor(feature);
-    if (player && player->level >= required) return true;
+    if (required == 0 || (player && player->level >= required)) return true;
     ui().tell(L::g("UI_GAME_DATA_TEXT_MSG_LEVEL_CHECK", required));
     return false;
 }

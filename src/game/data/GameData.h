@@ -86,7 +86,7 @@ public:
 
     static bool IsBeRewardBattleArena();
     static int getAttackUseAp();
-    static int levelFor(const std::string& feature); ///< the player level that unlocks the feature
+    static int levelFor(const std::string& feature); ///< the player level that unlocks the feature; 0 if none is needed
     /// Returns whether the player's level unlocks the feature. If not, shows a message with the required level.
     static bool levelChk(const std::string& feature);
 };
