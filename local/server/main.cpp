@@ -54,6 +54,13 @@ struct Options : Server::Options {
     char** program = nullptr;
 };
 
+int portFrom(const std::string& word)
+{
+    const int port = std::atoi(word.c_str());
+    if (port < 1 || port > 65535) throw std::runtime_error("there is no port " + word + "; the last one is 65535");
+    return port;
+}
+
 Options read(char** words)
 {
     Options options;
@@ -88,7 +95,7 @@ Options read(char** words)
         } else if (word == "--modules")
             options.modules = next();
         else if (word == "--port")
-            options.port = std::stoi(next());
+            options.port = portFrom(next());
         else if (word == "--settings")
             options.settings.push_back(next());
         else if (word == "--draw") {
@@ -208,7 +215,8 @@ int main(int, char** words)
             const std::string extension = options.file.substr(options.file.rfind('.') + 1);
             const auto picture = Pictures::get(options.picture, extension);
             if (!picture) throw std::runtime_error("there is no picture " + options.picture);
-            std::ofstream(options.file, std::ios::binary) << *picture;
+            if (!(std::ofstream(options.file, std::ios::binary) << *picture))
+                throw std::runtime_error("the picture can't be saved as " + options.file);
             return 0;
         }
 
