@@ -281,17 +281,9 @@ void Drawing::tracePath(const ArtNode& layer)
             cairo_line_to(cairo_, now.x, now.y);
             break;
         case 'C': {
-            const Point first = to(before);
-            control = to(before);
+            const Point first = to(before), second = to(before);
             now = to(before);
-            cairo_curve_to(cairo_, first.x, first.y, control.x, control.y, now.x, now.y);
-            break;
-        }
-        case 'S': {
-            const Point first{2 * before.x - control.x, 2 * before.y - control.y};
-            control = to(before);
-            now = to(before);
-            cairo_curve_to(cairo_, first.x, first.y, control.x, control.y, now.x, now.y);
+            cairo_curve_to(cairo_, first.x, first.y, second.x, second.y, now.x, now.y);
             break;
         }
         case 'Q':
