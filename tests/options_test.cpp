@@ -7,6 +7,7 @@
 
 #include "OnlineTest.h"
 #include "game/Setting.h"
+#include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/popup/main/CouponPopup.h"
@@ -45,6 +46,23 @@ TEST_F(Options, SwitchingTheEffectsClicksBothWays)
         tap(button);
         EXPECT_TRUE(hasLogged("btn_click")) << button;
     }
+}
+
+TEST_F(Options, SoundStaysOffUntilItIsSwitchedOn)
+{
+    Popup::open<OptionPopup>();
+    for (const char* button : {"btn_music_on", "btn_effect_on"}) tap(button);
+    // A new process has no muted sounds yet, and remembers no music.
+    SoundControl::is_bgm = SoundControl::is_efx = true;
+    SoundControl::playBgm("bgm_town");
+    SoundControl::stopBgm();
+    start();
+    login();
+    logged();
+    Popup::open<OptionPopup>();
+    EXPECT_TRUE(canTap("btn_effect_off"));
+    tap("btn_music_off");
+    EXPECT_TRUE(hasLogged("[Sound play] \tbgm_town"));
 }
 
 TEST_F(Options, UnsavedSettingsAreReported)
