@@ -106,11 +106,13 @@ TEST_F(Conquests, ButtonsFollowTheState)
                        {"CQ", "0", "btn_in", "is on"}};
     for (const auto& [state, opens, button, told] : cases) {
         GameData::guildwar.updateCQInfo(
-            answer(std::string("<cq><open_remain>") + opens + "</open_remain><faction_list/></cq>"));
+            answer(std::string("<cq><open_remain>") + opens +
+                   "</open_remain><faction_list><faction><name>Tigers</name></faction></faction_list></cq>"));
         GameData::updateGuildWarMain(Element::parse(pre(state)).root);
         Changes::mark();
         EXPECT_EQ(buttons(), button) << state << opens;
         EXPECT_THAT(text("gate.text_state"), HasSubstr(told));
+        if (state == std::string("CQ")) EXPECT_EQ(text("gate.instSlots.instSLot1.text_name"), "Tigers");
     }
     GameData::updateGuildWarMain(Element::parse(pre("Idle")).root);
     GuildData::guild->cq_join = GuildData::guild->cq_join_max = 5;
