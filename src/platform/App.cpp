@@ -282,9 +282,8 @@ std::optional<std::string> App::packageFile(const std::string& name)
     return FileUtil::read(file);
 }
 
-bool App::openLink(const std::string& address)
+void App::openLink(const std::string& address)
 {
     for (const char* scheme : {"http://", "https://", "market://", "itms-apps://"})
-        if (address.starts_with(scheme)) return SDL_OpenURL(address.c_str()) == 0;
-    return false;
+        if (address.starts_with(scheme)) SDL_OpenURL(address.c_str());
 }

@@ -31,7 +31,7 @@ public:
     /// Returns the content of a file in the program's folder, or nothing if it doesn't exist.
     static std::optional<std::string> packageFile(const std::string& name);
 
-    /// Opens an address in the browser or the app store. Returns false if that fails, or if the address begins with
-    /// anything but http, https or the scheme of an app store.
-    static bool openLink(const std::string& address);
+    /// Opens an address in the browser or the app store. Ignores addresses that begin with anything but http, https or
+    /// the scheme of an app store.
+    static void openLink(const std::string& address);
 };
