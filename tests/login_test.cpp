@@ -530,6 +530,26 @@ TEST_F(Login, GameEndsIfNoServerAnswers)
     }
 }
 
+/// With the shipped settings, the game only tells the player that the service has ended, and closes.
+TEST_F(Login, EndOfServiceClosesTheGame)
+{
+    for (const bool by_key : {false, true}) {
+        waitForCover();
+        newRequests();
+        Setting::IS_SERVICE_ENDED = true;
+        start();
+        exits = 0;
+        seconds(9);
+        EXPECT_THAT(text("text_message"), HasSubstr("service has been over"));
+        if (by_key)
+            backKey();
+        else
+            tap("btn_ok");
+        EXPECT_EQ(exits, 1) << (by_key ? "back key" : "button");
+        EXPECT_EQ(newRequests(), "");
+    }
+}
+
 TEST_F(Login, PromotionsComeOneByOne)
 {
     const std::string picture = Settings::property.base_res_url.value() + "images/item/seal";
