@@ -228,6 +228,27 @@ TEST_F(Editions, StreamersLeadTheClanOfTheirName)
     EXPECT_EQ(ClanData::myClan->name, name);
 }
 
+/// After a logout the game closes, and the next start asks the player to log in.
+TEST_F(Editions, LogoutLastsUntilTheNextLogin)
+{
+    for (const std::string platform : {"ostrel", "mirrin"}) {
+        SCOPED_TRACE(platform);
+        begin(platform);
+        ASSERT_TRUE(untilShown("frame"));
+        readAll();
+        tap("btn_option");
+        tap("btn_" + platform + "_logout");
+        exits = 0;
+        ASSERT_TRUE(untilShown("simple"));
+        tap("btn_ok");
+        EXPECT_EQ(exits, 1);
+        start();
+        ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+        tap("btn_connect");
+        EXPECT_TRUE(until([&] { return canTap("btn_" + platform + "_login"); }));
+    }
+}
+
 /// If the platform doesn't answer the login, a message reports the failure. The player can then tap the login button
 /// again.
 TEST_F(Editions, PlatformsThatDontAnswer)
