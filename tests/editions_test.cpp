@@ -249,6 +249,30 @@ TEST_F(Editions, LogoutLastsUntilTheNextLogin)
     }
 }
 
+/// Packs of gold can be given to the streamer of the player's fan clan, but only if the streamer plays the game.
+TEST_F(Editions, GiftsNeedAStreamerWhoPlays)
+{
+    begin("ostrel");
+    ASSERT_TRUE(until([] { return ClanData::myClan != nullptr; }));
+    readAll();
+    set("purse.money=9000");
+    tap("btn_gold_ostrel");
+    for (int screen = 0; screen < 3; ++screen) {
+        drag("list", {0, -300});
+        seconds(1); // until the list has stopped
+    }
+    int& streamer = ClanData::myClan->master_id;
+    const int lumi = streamer;
+    for (const auto& [id, told] :
+         {std::pair(0, "doesn't play"), {GameData::player->id, "to yourself"}, {lumi, "Lumi thanks you"}}) {
+        streamer = id;
+        tap("row_6.instBtn.btn");
+        if (id == lumi) tap("btn_ok"); // in the store
+        ASSERT_TRUE(untilShown("simple")) << told;
+        EXPECT_THAT(readAll(), HasSubstr(told));
+    }
+}
+
 /// If the platform doesn't answer the login, a message reports the failure. The player can then tap the login button
 /// again.
 TEST_F(Editions, PlatformsThatDontAnswer)
