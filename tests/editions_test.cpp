@@ -720,6 +720,21 @@ TEST_F(Editions, GameServicesIdentifyPlayersWithoutAnAccount)
     }
 }
 
+TEST_F(Editions, AchievementsOfReachedLevelsAreUnlocked)
+{
+    static std::vector<std::string> calls;
+    GameServices::sign_in = [](const auto& answered) { answered(true, "g-123"); };
+    GameServices::unlock = [](const std::string& id) { calls.push_back(id); };
+    GameServices::show_achievements = [] { calls.emplace_back("list"); };
+    Setting::ACHIEVEMENT_IDS = "level5,level10,level15,level20";
+    start();
+    login();
+    ASSERT_EQ(GameData::player->level, 16);
+    tap("btn_achieve");
+    EXPECT_THAT(calls, testing::ElementsAre("level5", "level10", "level15", "list"));
+    Setting::ACHIEVEMENT_IDS.clear();
+}
+
 TEST_F(Editions, PurchasesAreCreditedOnce)
 {
     login();
