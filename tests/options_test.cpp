@@ -12,8 +12,8 @@
 #include "game/data/bean/Player.h"
 #include "game/display/popup/main/CouponPopup.h"
 #include "game/display/popup/main/OptionPopup.h"
-#include "game/logic/PlayerLogic.h"
 #include "lib/L.h"
+#include "platform/KeyTarget.h"
 
 namespace {
 
@@ -94,7 +94,10 @@ TEST_F(Options, CouponsBringTheirGiftOnce)
 {
     const auto silver = GameData::player->gold;
     const auto redeem = [this](const std::string& code) {
-        PlayerLogic::reqCoupon(-1, code);
+        CouponPopup::load();
+        tap("text_input");
+        Stage::focus()->typed(code);
+        tap("btn_ok");
         waitForCover();
         const std::string told = text("text_message");
         tap("btn_ok");
