@@ -298,9 +298,7 @@ TEST_F(Guilds, SecondGuildBringsNoSecondDailyReward)
         if (GuildData::guild_player.gift_point > 9) GuildLogic::doSendGift(other()->player_id);
         waitForCover();
         EXPECT_EQ(GuildData::guild_player.gift_point, 9) << guild;
-        GuildLogic::doExit();
-        waitForCover();
-        tap("btn_ok");
+        for (const char* button : {"btn_guild_grade_info", "btn_exit", "btn_ok", "btn_ok"}) tap(button);
     }
 }
 
@@ -332,7 +330,7 @@ TEST_F(Guilds, PlayersJoinUnlessTheGuildIsLocked)
     waitForCover();
     GuildLogic::doExile(other()->player_id);
     waitForCover();
-    GuildLogic::doBreak();
+    for (const char* button : {"btn_ok", "btn_guild_grade_info", "btn_break", "btn_ok"}) tap(button);
     waitForCover();
     EXPECT_EQ(GameData::player->guild_id, 0);
     EXPECT_THAT(shown(), Contains("guild"));
