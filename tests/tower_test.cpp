@@ -200,6 +200,20 @@ TEST_F(Towers, RemovingATowerKeepsItsHero)
     EXPECT_TRUE(HeroData::getHero(111));
 }
 
+TEST_F(Towers, AllCanBeRemovedAtOnce)
+{
+    tap(Point{640, 300}); // the ground
+    seconds(1);
+    for (const char* answer : {"btn_cancel", "btn_ok"}) {
+        EXPECT_EQ(section()->GetValidTowerCount(), 3);
+        tap("btn_tower_clear");
+        tap(answer);
+        waitForCover();
+    }
+    EXPECT_EQ(section()->GetValidTowerCount(), 0);
+    expectSameAsServer("the removal");
+}
+
 TEST_F(Towers, RefusedChangeIsUndone)
 {
     spoil("game/defence/doDeploy", "answer", 1, R"(<r><message type="2">invalid_access</message></r>)");
