@@ -110,6 +110,16 @@ TEST_F(Campaign, StarRewardsAreCollectedInOrder)
     tap("btn_elite");
     EXPECT_EQ(text("text_cur_star_point"), "30/30");
     EXPECT_TRUE(canTap("btn_reward"));
+
+    AttackData::mSelectSectionId = 1; // all stars of its normal battles are won
+    AttackPage::load();
+    tap("btn_normal");
+    for (const int reward : {1, 2}) {
+        tap("btn_reward");
+        waitForCover();
+        EXPECT_EQ(AttackData::getSection(1)->get_reward, reward);
+    }
+    EXPECT_FALSE(canTap("btn_reward"));
 }
 
 TEST_F(Campaign, AVictoryBringsStarsCardsAndTheNextBattle)
