@@ -209,7 +209,10 @@ TEST_F(Runes, FusionTakesThreeRunesButNotTheEquippedOne)
         }
         waitForCover();
         EXPECT_EQ(owned(might + 1), fits);
-        if (!fits) tap("btn_ok");
+        if (!fits)
+            tap("btn_ok");
+        else
+            EXPECT_TRUE(untilShown("volatile_b")) << "the new rune must be announced";
     }
     EXPECT_EQ(owned(might), 1);
     EXPECT_THAT(PvpData::getRuneList2(), Not(Contains(PvpData::getRune(might)))) << "the equipped rune isn't offered";
