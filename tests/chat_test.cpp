@@ -140,6 +140,8 @@ TEST_F(Chats, ShowsWhoCanReadIt)
     const std::string everybody = text("btn_normal");
     InterSwf::chat_cq_on.update(7);
     EXPECT_NE(text("btn_normal"), everybody) << "in a war, only the player's own team reads the chat";
+    tap("btn_normal");
+    EXPECT_EQ(ChatLogic::curr_tab, "cq") << "the tab must not lead to everybody";
     InterSwf::chat_org_on.update();
     EXPECT_EQ(text("btn_normal"), everybody);
 }
