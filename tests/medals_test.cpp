@@ -129,6 +129,17 @@ TEST_F(Medals, MaximumIsWhatThePlayerCanPay)
     EXPECT_THAT(text("text_desc"), testing::HasSubstr("Battle Potion")) << "the goods must have a description";
 }
 
+/// Each tab requests its own ranking. The page changes only when the ranking of the tapped tab arrives.
+TEST_F(Medals, EachTabOpensItsRanking)
+{
+    Page::open<BattleRankPage>(1);
+    for (int tab = 7; tab >= 0; --tab) {
+        tap("btn_tab_" + std::to_string(tab));
+        waitForCover();
+        EXPECT_EQ(Page::get<BattleRankPage>()->part<Clip>("instTabTitle").frame(), tab + 1);
+    }
+}
+
 TEST_F(Medals, RankingsFollowTheChosenTab)
 {
     Page::open<BattleRankPage>(1);
