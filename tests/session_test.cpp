@@ -19,11 +19,14 @@
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/EquipLogic.h"
+#include "game/logic/GameServer.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "game/logic/TownLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
+#include "platform/Http.h"
 
 namespace {
 
@@ -119,6 +122,20 @@ TEST_F(Sessions, LateRefusalIsNotAboutTheNewSession)
     set("player.gold=888");
     refresh(Refresh::Player);
     EXPECT_TRUE(knows(888));
+}
+
+/// The client loads the game again, for example after a battle was refused. This login ends the session of a question
+/// that is in flight and that was refused once before. The second refusal arrives before the answer to the login.
+TEST_F(Sessions, PlayerStaysInTheGameIfItsOwnLoginEndsTheSession)
+{
+    const auto before = shown();
+    spoil("game/hero/RankList", "answer", 2, session_expired);
+    spoil("game/auth/UserLogin", "late", 2);
+    PlayerLogic::requestHeroRanking();
+    while (Comm::channel(Request::Server::Game).session() == Session::Valid) Http::wait(1);
+    GameServer::renewGame();
+    waitForCover();
+    EXPECT_EQ(shown(), before);
 }
 
 /// For example, a battle may end long after the last tap.

@@ -68,6 +68,9 @@ struct Request {
     /// Whether the server has refused the request before, because the session had expired. If the server refuses it
     /// once more, another login can't help.
     bool was_sent_after_login = false;
+    /// Whether the server has refused this question because the session had expired, while an action or a login was in
+    /// flight. The client then asks again after the answer to that request.
+    bool was_refused_in_turn = false;
     std::function<bool()> is_wanted; ///< asked before the request is sent again after a login; null: always
 
     /// Returns whether the request may change the player's game.

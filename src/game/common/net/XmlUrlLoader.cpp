@@ -92,6 +92,13 @@ bool XmlUrlLoader::isAwaited(const Request& request) const
     return request.state == Request::State::Send || (request.state == Request::State::Wait && maySend(request));
 }
 
+/// Returns whether an action or a login is in flight.
+bool XmlUrlLoader::isTurnInFlight() const
+{
+    return std::ranges::any_of(
+        queue, [](const auto& request) { return request->takesTurn() && request->state == Request::State::Send; });
+}
+
 void XmlUrlLoader::updateCover()
 {
     const int covers = std::ranges::count_if(
@@ -105,19 +112,14 @@ void XmlUrlLoader::serve()
     std::erase_if(queue, [](const auto& request) {
         return request->state == Request::State::Ok || request->state == Request::State::Error;
     });
-    int in_flight = 0;
+    int in_flight = std::ranges::count(queue, Request::State::Send, &Request::state);
     // Send one action at a time. The next action has to wait until the answer to the last one is stored.
-    bool is_acting = is_reading_turn;
-    for (const auto& request : queue) {
-        const bool is_sent = request->state == Request::State::Send;
-        in_flight += is_sent;
-        is_acting |= request->takesTurn() && is_sent;
-    }
+    bool is_acting = is_reading_turn || isTurnInFlight();
     const auto all = queue;
     for (const auto& request : all) {
         if (in_flight > MAX_REQ) break;
-        if (request->state != Request::State::Wait || !maySend(*request) || (is_acting && request->takesTurn()))
-            continue;
+        const bool needs_turn = request->takesTurn() || request->was_refused_in_turn;
+        if (request->state != Request::State::Wait || !maySend(*request) || (is_acting && needs_turn)) continue;
         send(request);
         ++in_flight;
         is_acting |= request->takesTurn();
@@ -169,7 +171,14 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
         request->state = Request::State::Wait;
         return serve();
     }
-    if (MessageControl::endsSession(answer.root) && repeatAfterLogin(request)) {
+    const bool is_expired = MessageControl::endsSession(answer.root);
+    if (is_expired && !request->takesTurn() && isTurnInFlight()) {
+        // A login that is in flight ends the question's session, but brings a new one. Ask again after its answer.
+        request->state = Request::State::Wait;
+        request->was_refused_in_turn = true;
+        return serve();
+    }
+    if (is_expired && repeatAfterLogin(request)) {
         request->state = Request::State::Wait;
         request->may_be_done = false;
         return serve();

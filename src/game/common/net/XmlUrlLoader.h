@@ -28,6 +28,7 @@ private:
 
     bool maySend(const Request& request) const;
     bool isAwaited(const Request& request) const;
+    bool isTurnInFlight() const;
     void serve();
     void updateCover();
     void send(const std::shared_ptr<Request>& request);
