@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
-#include "game/common/DefenceEngine.h"
+#include "QuietEngine.h"
 #include "game/common/InterSwf.h"
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
@@ -21,38 +21,7 @@ namespace {
 using testing::Contains;
 using testing::ElementsAre;
 
-std::vector<std::string> told; ///< calls that the engine has received
-
-/// A fake engine that records the calls. Once the battle module is loaded, the real engine takes its place. The tests
-/// in screens_test.cpp need the fake engine, too.
-class QuietEngine : public DefenceEngine {
-public:
-    using DefenceEngine::DefenceEngine;
-
-    void create(const Element& towers, const Element& shots, const Element& bullets, const Element& skills,
-                const Element& enemies) override
-    {
-        told = {"create"};
-        for (const Element* table : {&towers, &shots, &bullets, &skills, &enemies})
-            told.back() += " " + std::string(table->children().at(0).name());
-    }
-    void setHeader(int area_id, int section_id, int index, int advanced, const std::string& name) override
-    {
-        told.push_back("header " + std::to_string(area_id) + " " + std::to_string(section_id) + " " +
-                       std::to_string(index) + " " + std::to_string(advanced) + " " + name);
-    }
-    void prepare(int player_id, const Element& map, const Element& script, const Element& scenario,
-                 const Element& heroes) override
-    {
-        told.push_back("prepare " + std::to_string(player_id) + " " + map.text("image") + " " +
-                       script.text().substr(0, 3) + " " + scenario.text("tutorial") + " " +
-                       std::to_string(heroes.children().size()));
-    }
-    void start() override { told.push_back("start"); }
-    void stop() override { told.push_back("stop"); }
-};
-
-const Announce<QuietEngine> announced("game.play3.Play3Base");
+const auto& told = QuietEngine::told;
 
 class BattlePage : public ClientTest {};
 

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "ClientTest.h"
-
+#include "QuietEngine.h"
 #include "game/common/InterSwf.h"
 #include "game/common/SoundControl.h"
 #include "game/data/BattleResult.h"
