@@ -48,11 +48,8 @@ void CQ::init()
     setLoaded(false);
     is_over_ = false;
     result.visible = false;
-    called_ = -1000;
     orders_ = 0;
-    overtaken_at_ = 0;
-    led_at_ = -1000;
-    told_until_ = 0;
+    led_at_ = told_until_ = called_at_ = overtaken_at_ = never;
     clearChoice();
 }
 
@@ -75,7 +72,7 @@ void CQ::loadInfo(int, int kind)
 void CQ::begin(const Element& war)
 {
     state_.begin(war);
-    clock_ahead_ = state_.time - Clock::now() / 1000;
+    clock_ahead_ = state_.time - now();
     leader_ = state_.leader();
     setLoaded(true);
     // The client already has models of the player's heroes. Use them, because they are up to date.
@@ -93,7 +90,7 @@ void CQ::begin(const Element& war)
         call(textOf("UI_CQ_CALL_BEGIN", {nameOfSide(state_, state_.own())}), state_.own());
     // At the beginning of the war, all heroes are selected, so that the first tap on a place sends them there.
     constexpr double first_moments = 15;
-    led_at_ = seconds();
+    led_at_ = now();
     if (state_.seat != nobody && seconds() < first_moments)
         for (int i = 0; i < heroes_each; ++i) board_->chosen[i] = state_.ownHero(i).isThere();
 }
@@ -112,7 +109,7 @@ void CQ::goOn(const Element& war)
     is_refused_ = false;
     state_.read(war);
     // A delayed answer makes `ahead` too small. So `clock_ahead_` grows immediately, but shrinks only gradually.
-    const double ahead = state_.time - Clock::now() / 1000;
+    const double ahead = state_.time - now();
     clock_ahead_ = std::max(ahead, clock_ahead_ + (ahead - clock_ahead_) * 0.05);
     tellChanges(before);
 }
@@ -123,7 +120,7 @@ void CQ::tellChanges(const State& before)
     const int own = state_.own();
     board_->showChanges(before);
     for (std::size_t i = 0; i < teams; ++i)
-        if (state_.sides[i].points > before.sides[i].points) paid_[i] = frame_;
+        if (state_.sides[i].points > before.sides[i].points) paid_at_[i] = now();
     tellLeader(before);
     for (int i = 0; i < places; ++i) {
         const Place &was = before.land_places[i], &is = state_.land_places[i];
@@ -146,14 +143,14 @@ void CQ::tellLeader(const State& before)
     if (before.time < last_minute && state_.time >= last_minute) {
         call(textOf("UI_CQ_CALL_LAST_MINUTE"), state_.own());
         SoundControl::play("cq_buff");
-        overtaken_at_ = seconds();
+        overtaken_at_ = now();
     }
     const int was = leader_, is = state_.leader();
     if (is == nobody || is == was) return; // a tie doesn't change the leader
     leader_ = is;
     const bool concerns = was == state_.own() || is == state_.own();
-    if (!concerns || seconds() < first_moments || seconds() < overtaken_at_ + pause) return;
-    overtaken_at_ = seconds();
+    if (!concerns || seconds() < first_moments || now() < overtaken_at_ + pause) return;
+    overtaken_at_ = now();
     call(textOf("UI_CQ_CALL_LEADS", {nameOfSide(state_, is)}), is);
     SoundControl::play(is == state_.own() ? "cq_complete" : "cq_defeat");
 }
@@ -204,7 +201,7 @@ void CQ::explain(const std::string& code)
 double CQ::seconds() const
 {
     constexpr double patience = 5;
-    return std::min(clock_ahead_ + Clock::now() / 1000, state_.time + patience);
+    return std::min(clock_ahead_ + now(), state_.time + patience);
 }
 
 bool CQ::hasChosen() const
@@ -251,7 +248,7 @@ void CQ::clearChoice()
 void CQ::lead()
 {
     if (hasChosen() && seconds() > 0) channel_.order("lead" + chosenHeroes(), seconds());
-    led_at_ = seconds();
+    led_at_ = now();
 }
 
 /// Selects or deselects a hero.
@@ -277,7 +274,7 @@ void CQ::go(int place)
     channel_.order("go " + std::to_string(place) + chosenHeroes(), seconds());
     for (std::size_t i = 0; i < heroes_each; ++i)
         if (board_->chosen[i]) board_->wishes[i] = place;
-    led_at_ = seconds();
+    led_at_ = now();
     ++orders_;
     clearChoice();
     board_->flash(place);

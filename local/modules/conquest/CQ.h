@@ -7,6 +7,7 @@
 #include "game/common/ConquestEngine.h"
 #include "lib/Updater.h"
 #include "platform/Button.h"
+#include "platform/Clock.h"
 
 namespace cq {
 
@@ -21,6 +22,7 @@ public:
 
 private:
     static constexpr int lightning = 0, healing = 1; ///< numbers of powers
+    static constexpr double never = -1000;           ///< a moment before the program started
 
     void setLoaded(bool is_loaded); ///< shows the scores and powers, or hides them until the state of the war arrives
 
@@ -65,7 +67,8 @@ private:
     /// seconds; `counts_struck` ignores this rule.
     bool hasTarget(int place, bool counts_struck = false) const;
     int goalOf(int i) const;
-    double seconds() const; ///< returns the seconds since the war began
+    double seconds() const;                             ///< returns the seconds since the war began
+    static double now() { return Clock::now() / 1000; } ///< returns the client's clock, in seconds
 
     Clip& field = part("field");
     Result& result = part("result");
@@ -78,19 +81,21 @@ private:
     State state_;
     WarChannel channel_;
     int kind_ = 0;
-    int aims_ = nobody;   ///< the power that the player has selected, such as `lightning`; `nobody`: none
-    int blows_ = 0,       ///< number of hits on the player's heroes
-        orders_ = 0;      ///< how often the player has sent heroes to a place
-    int leader_ = nobody; ///< the team with the most points; during a tie, the team that led before it
-    int frame_ = 0,       ///< the current frame
-        called_ = -1000,  ///< the frame of the last large announcement
-        ended_ = 0;       ///< the frame in which the war ended
+    int aims_ = nobody;      ///< the power that the player has selected, such as `lightning`; `nobody`: none
+    int blows_ = 0,          ///< number of hits on the player's heroes
+        orders_ = 0;         ///< how often the player has sent heroes to a place
+    int leader_ = nobody;    ///< the team with the most points; during a tie, the team that led before it
+    double clock_ahead_ = 0; ///< the war's clock minus the client's, in seconds
 
-    std::array<int, teams> paid_{-1000, -1000, -1000}; ///< the frame in which each team last gained points
-    double clock_ahead_ = 0;                           ///< the war's clock minus the client's, in seconds
-    double led_at_ = -1000, ///< when the player last selected or sent heroes, in seconds since the war began
-        told_until_ = 0,    ///< when the current message ends, in seconds of the client's clock
-        overtaken_at_ = 0;  ///< when the screen last announced that another team leads, in seconds since the war began
+    // Moments on the client's clock, see `now()`
+    double led_at_ = never,    ///< when the player last selected or sent heroes
+        told_until_ = never,   ///< when the current message ends
+        called_at_ = never,    ///< when the last large announcement appeared
+        overtaken_at_ = never, ///< when the screen last announced that another team leads
+        ended_at_ = never;     ///< when the war ended
+
+    std::array<double, teams> paid_at_{never, never, never}; ///< when each team last gained points
+
     bool is_loaded_ = false, is_over_ = false, is_refused_ = false;
 };
 

@@ -23,7 +23,6 @@ std::string clockOf(double seconds)
 void CQ::frame()
 {
     if (!onStage()) return;
-    ++frame_;
     channel_.keepUp();
     silent.visible = channel_.isSilent();
     if (is_loaded_) {
@@ -40,25 +39,25 @@ void CQ::frame()
     showHint();
     showCall();
     // When the war ends, the player may still be tapping on the land. So the result and its button appear later.
-    constexpr int last_look = 40, // frames until the result appears
-        last_taps = 70;           // frames until the button appears
+    constexpr double last_look = 1.7, // seconds until the result appears
+        last_taps = 2.9;              // seconds until the button appears
     const bool is_over = is_loaded_ && seconds() > war_seconds && state_.time >= war_seconds;
     if (is_over && !is_over_) {
         clearChoice();
         channel_.close();
-        ended_ = frame_;
+        ended_at_ = now();
         call(textOf("UI_CQ_CALL_OVER"), state_.ranking().front());
     }
     is_over_ = is_over;
-    result.part<Button>("btn_back").visible = frame_ > ended_ + last_taps;
-    if (!is_over || result.visible || frame_ < ended_ + last_look) return;
+    result.part<Button>("btn_back").visible = now() > ended_at_ + last_taps;
+    if (!is_over || result.visible || now() < ended_at_ + last_look) return;
     result.show(state_);
     SoundControl::play(state_.seat != nobody && state_.placeOf(state_.own()) == 0 ? "cq_win" : "cq_complete");
 }
 
 void CQ::showSides()
 {
-    constexpr int gleams = 10; // frames for which new points are highlighted
+    constexpr double gleams = 0.4; // seconds for which new points are highlighted
     const int leader = state_.leader();
     for (int team = 0; team < teams; ++team) {
         const Clip& side = part("side_" + std::to_string(team));
@@ -70,11 +69,11 @@ void CQ::showSides()
         side.part<TextField>("text_name").setText(nameOfSide(state_, team));
         side.part<TextField>("text_gain").setText("+" + StringUtil::commaInt(is.gain));
         side.part<TextField>("text_points").setText(StringUtil::commaInt(is.points));
-        side.part<TextField>("text_points").setColor(frame_ < paid_[team] + gleams ? 0xffe98a : 0xffffff);
+        side.part<TextField>("text_points").setColor(now() < paid_at_[team] + gleams ? 0xffe98a : 0xffffff);
     }
     const double left = war_seconds - std::max(0.0, seconds());
     text_clock.setText(clockOf(left));
-    text_clock.setColor(left > war_seconds - last_minute || frame_ / 12 % 2 == 0 ? 0xffffff : 0xff8a5a);
+    text_clock.setColor(left > war_seconds - last_minute || std::fmod(now(), 1) < 0.5 ? 0xffffff : 0xff8a5a);
 }
 
 void CQ::showPowers()
@@ -95,7 +94,7 @@ void CQ::offer()
 {
     for (int place = 0; place < places; ++place) {
         board_->offered[place] =
-            aims_ != nobody ? hasTarget(place) : !hasChosen() && hasOwn(place) && seconds() - led_at_ > 12;
+            aims_ != nobody ? hasTarget(place) : !hasChosen() && hasOwn(place) && now() - led_at_ > 12;
     }
 }
 
@@ -121,7 +120,7 @@ void CQ::say(const std::string& text, int team, double lasts)
     text_told.setText(text);
     sign_told.visible = team != nobody;
     if (team != nobody) sign_told.setLook("cq-sign-" + std::to_string(team));
-    told_until_ = Clock::now() / 1000 + lasts;
+    told_until_ = now() + lasts;
 }
 
 void CQ::call(const std::string& text, int team)
@@ -132,14 +131,14 @@ void CQ::call(const std::string& text, int team)
     called.part<Panel>("sign").setLook("cq-sign-" + std::to_string(team));
     const Rect size = called.bounds();
     called.pivot = {size.width / 2, size.height / 2};
-    called_ = frame_;
+    called_at_ = now();
 }
 
 /// Animates the announcement: it appears enlarged, shrinks to its size, and fades out.
 void CQ::showCall()
 {
-    constexpr double leaps = 5, lasts = 60, fades = 12; // durations in frames
-    const double age = frame_ - called_;
+    constexpr double leaps = 0.2, lasts = 2.5, fades = 0.5; // durations in seconds
+    const double age = now() - called_at_;
     called.visible = age < lasts;
     called.scale_x = called.scale_y = 1 + 0.35 * std::max(0.0, 1 - age / leaps);
     called.alpha = std::clamp((lasts - age) / fades, 0.0, 1.0);
@@ -197,8 +196,8 @@ double CQ::firstBackIn() const
 void CQ::showHint()
 {
     const bool asks = aims_ != nobody || hasChosen();
-    if (asks) told_until_ = 0;
-    if (Clock::now() / 1000 < told_until_) return;
+    if (asks) told_until_ = never;
+    if (now() < told_until_) return;
     text_told.setText(hint());
     sign_told.visible = state_.own() != nobody;
     if (sign_told.visible) sign_told.setLook("cq-sign-" + std::to_string(state_.own()));
