@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
 #include "game/data/Changes.h"
@@ -22,6 +23,7 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "platform/Http.h"
+#include "platform/Stage.h"
 
 namespace {
 
@@ -170,6 +172,21 @@ TEST_F(Training, TimeBringsExperience)
     VolatileBPopup::load("Done");
     EXPECT_THAT(shown(), testing::Not(testing::Contains("volatile_b"))) << "the toast would cover the new level";
     EXPECT_TRUE(untilShown("volatile_b"));
+}
+
+/// The answer arrives between the press and the release, so the page still shows the button.
+TEST_F(Training, CanEndWhileTheStopButtonIsPressed)
+{
+    set("hero.111.train_type=1");
+    set("hero.111.train_remain=390");
+    synchronise();
+    const Point stop = Hands::middleOf(*Hands::find("instKind_1.btn_train_ing"));
+    Stage::press(stop);
+    HeroLogic::trainStop(zeus);
+    receiveAnswers();
+    ASSERT_EQ(hero().train_type, 0);
+    Stage::release(stop);
+    EXPECT_THAT(shown(), testing::Not(testing::Contains("decide")));
 }
 
 TEST_F(Training, HeroWhoWasDismissedIsNoLongerShown)

@@ -173,6 +173,7 @@ void TrainPage::train(int type) const
 void TrainPage::stopTraining() const
 {
     const auto kind = HeroData::getTrain(hero_->train_type);
+    if (!kind) return; // the training has ended while the player was pressing the button
     const int learnt = kind->getExp(kind->total_time - hero_->train_remain);
     DecidePopup::load(L::g("UI_TRAIN_TEXT_DECIDE_POPUP_TRAIN_STOP_MSG1", learnt),
                       [hero_id = hero_->hero_id] { HeroLogic::trainStop(hero_id); });
