@@ -142,17 +142,22 @@ World Clients::begin(const std::string& account) const
     return game;
 }
 
-void Clients::startSession(httplib::Response& response)
+void Clients::startSession(Sessions server, httplib::Response& response)
 {
     if (!Spoiler::is("single")) return;
-    session_ = "session=" + makeId();
-    response.set_header("Set-Cookie", session_ + "; Path=/");
+    const std::string cookie = (server == AtGame ? "game_session=" : "conquest_session=") + makeId();
+    sessions_[server] = {cookie, secondsNow()};
+    response.set_header("Set-Cookie", cookie + "; Path=/");
 }
 
-void Clients::needSession(const httplib::Request& request) const
+void Clients::needSession(Sessions server, const httplib::Request& request) const
 {
     constexpr int expired = 4; // with this type, the client logs in and sends the request again
 
-    if (Spoiler::is("single") && request.get_header_value("Cookie").find(session_) == std::string::npos)
+    const auto session = sessions_.find(server);
+    if (!Spoiler::is("single") || session == sessions_.end()) return;
+    const auto& [cookie, begun] = session->second;
+    const bool is_over = Spoiler::is("brief") && secondsNow() > begun + Spoiler::number("brief");
+    if (is_over || request.get_header_value("Cookie").find(cookie) == std::string::npos)
         throw Refusal{"invalid_session", expired};
 }

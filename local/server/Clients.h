@@ -37,10 +37,12 @@ public:
     void save(World& game) { saved_game_.save(game); }
     void finish() { saved_game_.check(); } ///< called before the server ends
 
-    // A test can allow only one session, see `Spoiler::behave()`. Then a login ends the sessions of all other clients.
+    // Sessions end only in tests, see `Spoiler::behave()`. The game server and the conquest server each have their own.
 
-    void startSession(httplib::Response& response);
-    void needSession(const httplib::Request& request) const; ///< refuses the request if the client's session has ended
+    enum Sessions { AtGame, AtConquest };
+    void startSession(Sessions server, httplib::Response& response);
+    /// Refuses the request if the client's session has ended.
+    void needSession(Sessions server, const httplib::Request& request) const;
 
 private:
     World& gameOf(const httplib::Request& request, httplib::Response& response);
@@ -49,5 +51,10 @@ private:
     SavedGame saved_game_;
     std::map<std::string, World> games_;         ///< by the clients' cookies; a saved game has an empty cookie
     std::map<std::string, std::string> cookies_; ///< by device, so that a restarted client finds its game
-    std::string session_;                        ///< the cookie of the latest login
+
+    struct Session {
+        std::string cookie;
+        double begun = 0; ///< in seconds since 1970
+    };
+    std::map<Sessions, Session> sessions_; ///< the latest ones
 };

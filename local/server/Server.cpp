@@ -235,10 +235,11 @@ std::string Server::Running::play(const Request& request, Response& response)
         Actions::passTime(game);
     };
     const auto act = [&](World& game) {
-        if (path == "auth/UserLogin")
-            clients.startSession(response);
-        else if (path != "auth/DeviceLogin" && request.path.starts_with("/game/"))
-            clients.needSession(request);
+        const auto server = request.path.starts_with("/cq/") ? Clients::AtConquest : Clients::AtGame;
+        if (path == (server == Clients::AtGame ? "auth/UserLogin" : "temp/pre_doAuth") || path == "pre/doAuth")
+            clients.startSession(server, response);
+        else if (path != "auth/DeviceLogin")
+            clients.needSession(server, request);
         const std::string answer = Actions::act(game, path, query);
         if (options.for_tests) tests.note(path, request.params, answer);
         return answer;
@@ -251,8 +252,11 @@ std::string Server::Running::play(const Request& request, Response& response)
 std::string Server::Running::lead(const Request& request, Response& response)
 {
     const auto kind = request.has_param("order") ? Actions::Chosen : Actions::Question;
-    return clients.visit(
-        request, response, [&](World& game) { return Wars::answer(game, request.params); }, kind);
+    const auto answer = [&](World& game) {
+        clients.needSession(Clients::AtConquest, request);
+        return Wars::answer(game, request.params);
+    };
+    return clients.visit(request, response, answer, kind);
 }
 
 /// Serves the chat. The client sends the player's name, and the ids of their guild, clan and wars. The server checks
@@ -262,7 +266,7 @@ std::string Server::Running::talk(const Request& request, Response& response)
     auto who = Chat::Speaker::read(CryptUtil::decrypt(request.get_param_value("pan"), chat_key));
     const std::string text = request.get_param_value("msg");
     const auto talk = [&](const World& game) {
-        clients.needSession(request);
+        clients.needSession(Clients::AtGame, request);
         if (!Guilds::own(game)["id"].is(who.guild)) who.guild.clear();
         const int type = std::atoi(request.get_param_value("type").c_str());
         if (!text.empty() && !chat.say(who, type, text, secondsNow(), simulatedPlayersIn(game, who, type)))

@@ -96,6 +96,12 @@ bool Spoiler::is(const char* habit)
     return habits.find(habit) != std::string::npos;
 }
 
+int Spoiler::number(const char* habit)
+{
+    const std::size_t word = habits.find(habit);
+    return word == std::string::npos ? 0 : std::atoi(habits.c_str() + word + std::strlen(habit));
+}
+
 void Spoiler::order(const std::string& path, const Order& order)
 {
     orders_[path] = order;
@@ -104,9 +110,8 @@ void Spoiler::order(const std::string& path, const Order& order)
 
 void Spoiler::behave(const std::string& habits)
 {
-    habits_ = habits;
-    if (const std::size_t faulty = habits.find("faulty"); faulty != std::string::npos)
-        faults_.seed(unsigned(std::atoi(habits.c_str() + faulty + std::strlen("faulty"))));
+    ::habits = habits_ = habits;
+    faults_.seed(unsigned(number("faulty") + number("patchy")));
 }
 
 std::optional<Spoiler::Order> Spoiler::orderFor(const std::string& path)
@@ -118,10 +123,15 @@ std::optional<Spoiler::Order> Spoiler::orderFor(const std::string& path)
                                    {"answer", "Service temporarily unavailable"},
                                    {"answer", "<html><body>Please sign in.</body></html>"},
                                    {"answer", "<response><message type='2'>invalid_access</message></response>"}};
-    constexpr unsigned one_of = 4;
+    constexpr unsigned one_of = 4, one_of_patchy = 5;
 
     auto ordered = orders_.find(path);
     if (ordered == orders_.end()) ordered = orders_.find(path.substr(0, path.find('/') + 1));
+    if (ordered == orders_.end() && is("patchy")) {
+        const bool is_of_game = path.starts_with("game/") || path.starts_with("cq/") || path == "chat";
+        if (!is_of_game || faults_() % one_of_patchy > 0) return {};
+        return Order{faults_() % 2 == 0 ? "lost" : "late"};
+    }
     if (ordered == orders_.end()) {
         if (!is("faulty") || !path.starts_with("game/") || faults_() % one_of > 0) return {};
         return faults[faults_() % std::size(faults)];

@@ -41,11 +41,14 @@ public:
     ///     strict   the server ignores additions to the protocol: idempotency keys and the parameter `price`
     ///     slow     answers are delayed, and overtake each other
     ///     faulty7  about one in four answers of the game server has a fault; the number is the random seed
+    ///     patchy7  one in five answers of all servers is lost or late; the number is the random seed
     ///     single   a login ends the session of all other clients, as on a server that allows one session per player
+    ///     brief20  with "single": the session also ends 20 seconds after the login
     void behave(const std::string& habits);
 
     /// Whether `behave()` was called with this word, such as "slow", before the current request arrived.
     static bool is(const char* habit);
+    static int number(const char* habit); ///< returns the number after the word, such as 20 for "brief20"
 
     /// Answers the request with a fault if a test has ordered one. Returns false if the server has to answer.
     bool answer(const std::string& path, httplib::Response& response);

@@ -15,10 +15,13 @@
 #include "game/Setting.h"
 #include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
+#include "game/data/ItemData.h"
 #include "game/data/bean/Player.h"
+#include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/display/TutorialLogic.h"
 #include "game/display/View.h"
+#include "game/logic/ItemLogic.h"
 #include "platform/App.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
@@ -26,6 +29,7 @@
 #include "platform/Screen.h"
 #include "platform/Stage.h"
 #include "platform/TextField.h"
+#include "platform/TimeUtil.h"
 
 extern "C" __attribute__((weak)) std::size_t __sanitizer_get_current_allocated_bytes();
 
@@ -74,7 +78,11 @@ Wanderer::~Wanderer() = default;
 
 void Wanderer::play()
 {
-    ask("habits", options_.seed % 2 == 0 ? "" : "strict slow"); // a lenient server, or a strict and slow one
+    const std::string ends = std::to_string(options_.sessions), seed = std::to_string(options_.seed);
+    if (options_.sessions > 0)
+        ask("habits", "strict single brief" + ends + " patchy" + seed);
+    else
+        ask("habits", options_.seed % 2 == 0 ? "" : "strict slow"); // a lenient server, or a strict and slow one
     order("", 0); // ends the connection faults that the server may still simulate for an earlier client
     const double end = Clock::now() + options_.minutes * 60'000, pause = options_.comes_home * 60'000;
     const auto actUntil = [&](double moment) {
@@ -102,19 +110,21 @@ void Wanderer::print(const std::string& what)
 
 void Wanderer::wait(double seconds)
 {
+    constexpr unsigned patience = 100;
+
     for (; seconds > 0; seconds -= frame) {
-        Http::wait(1);
+        ::alarm(patience); // ends the client if a frame takes longer
+        const double next = TimeUtil::upTime() + (options_.sessions > 0 ? frame * 1000 : 1);
+        do Http::wait(std::max(0.0, next - TimeUtil::upTime()));
+        while (options_.sessions > 0 && TimeUtil::upTime() < next);
         Clock::step(frame * 1000);
     }
 }
 
 void Wanderer::act()
 {
-    constexpr unsigned patience = 100;
-
-    ::alarm(patience); // ends the client if this action hangs for `patience` seconds
     if (options_.bad_line && !options_.nonsense && chance(6)) spoilSomething();
-    if (GameData::player && chance(2)) changeTheWorld();
+    if (GameData::player && options_.sessions == 0 && chance(2)) changeTheWorld();
     const int what = below(100);
     if (what < 72)
         tapSomething();
@@ -276,6 +286,19 @@ void Wanderer::settle()
     } while (Http::active() || GameView::getLoadingCount() > 0);
 }
 
+/// Waits until no request is in flight, and closes all messages, for example about a lost connection.
+void Wanderer::confirmAll()
+{
+    for (settle(); shownKeys().back() != "frame"; settle()) {
+        listen();
+        const auto views = Hands::shownViews();
+        const auto top = std::ranges::find(views, shownKeys().back(), &View::key); // the chat has a btn_ok, too
+        const auto* ok = (*top)->findPart("btn_ok");
+        if (!ok) return;
+        Hands::tap(Hands::middleOf(*ok));
+    }
+}
+
 /// Returns to the town with the back key, buttons such as "OK", and a few random taps. Throws if the town isn't
 /// reached, because players must be able to return from every screen.
 void Wanderer::comeHome()
@@ -289,7 +312,14 @@ void Wanderer::comeHome()
         listen();
         const auto keys = shownKeys();
         if (has_left) return;
-        if (!keys.empty() && keys.back() == "frame") return compareWithServer();
+        if (!keys.empty() && keys.back() == "frame") {
+            has_entered_ = true;
+            compareWithServer();
+            if (options_.sessions > 0) buyPotion(), expectNews();
+            return;
+        }
+        if (options_.sessions > 0 && has_entered_ && std::ranges::find(keys, "title") != keys.end())
+            throw std::runtime_error("the player was led back to the title");
         const char* plain[] = {"btn_give_up", "btn_connect", "btn_ok"};
         const auto* way = std::find_if(std::begin(plain), std::end(plain), Hands::canTap);
         // The popup with btn_more_game asks whether to quit, so don't confirm it.
@@ -356,10 +386,27 @@ void Wanderer::goOut()
     };
     const auto& of_edition = Setting::IS_MIRRIN ? with_mirrin : Setting::IS_OSTREL ? with_ostrel : everywhere;
     const auto& ways = chance(50) ? of_edition : everywhere;
-    const std::string& way = ways[below(int(ways.size()))];
+    const std::string& way = options_.sessions > 0 && Setting::IS_OSTREL ? to_war : ways[below(int(ways.size()))];
     if (has_left || !go(way) || way != to_war) return;
+    if (options_.sessions > 0) return joinWar();
     order("", 0);
     openConquest(below(600), 1 + below(4)); // skips the wait until a war begins
+}
+
+/// Joins the queue in the lobby, waits for the war and enters it. Throws if the player isn't called.
+void Wanderer::joinWar()
+{
+    constexpr int patience = 300;
+
+    ask("set", "player_gcq.cq3_join=0"); // players can only join a few wars a day
+    for (int second = 0; second < patience; ++second) {
+        if (shownKeys().back() == "cq_main") return print("in the war");
+        Hands::tap({0, 0}); // an untouched client renews the session only once
+        for (const char* way : {"btn_ok", "btn_battle_gcq3", "gate.btn_join", "gate.btn_in"})
+            if (Hands::canTap(way)) Hands::tapOn(way);
+        wait(1);
+    }
+    throw std::runtime_error("no war has begun, on " + listed(shownKeys()));
 }
 
 /// Taps the buttons named in `way`, one after another. Returns false if a button doesn't appear.
@@ -394,7 +441,7 @@ void Wanderer::compareWithServer()
     wait(6); // if an answer in the background was lost, the client asks again after 5 seconds
     std::optional<std::string> differences;
     findDifferences([&](const std::string& told) { differences = told; });
-    settle();
+    confirmAll();
     if (!differences) throw std::runtime_error("the server doesn't send the player's data");
     const std::string asked = requestsOf(ask("seen")), unknown = ask("breaches");
     if (!unknown.empty())
@@ -406,4 +453,28 @@ void Wanderer::compareWithServer()
     memory.precision(1);
     memory << "in the town; the client uses " << std::fixed << double(heldBytes()) / (1 << 20) << " MB";
     print(memory.str());
+}
+
+/// Throws if the purchase isn't carried out, or more than once.
+void Wanderer::buyPotion()
+{
+    ask("set", "player.gold=100000");
+    ask("done");
+    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    confirmAll();
+    const std::string done = ask("done"), path = "item/doBuy";
+    const std::size_t first = done.find(path);
+    if (first == std::string::npos || done.find(path, first + 1) != std::string::npos)
+        throw std::runtime_error("one potion was bought, but the server did this:\n" + done);
+}
+
+/// Throws if the client asks for no news, although the player touches the screen now and then.
+void Wanderer::expectNews()
+{
+    constexpr double long_enough = 30;
+
+    ask("seen");
+    tap({0, 0}, "");
+    wait(long_enough);
+    if (ask("seen").find("chat?") == std::string::npos) throw std::runtime_error("the client has fallen silent");
 }

@@ -19,6 +19,9 @@ public:
         std::string server;    ///< the address of the local server
         bool bad_line = true;  ///< whether some answers are lost, late or refused
         double comes_home = 2; ///< minutes between returns to the town
+        /// If not 0: seconds after which each session ends. One answer in five is then lost or late, and the game runs
+        /// in real time.
+        int sessions = 0;
         /// Whether the server's answers are changed at random, from some moment on. After that moment, the player never
         /// returns to the town, because wrong answers can make the return impossible.
         bool nonsense = false;
@@ -48,12 +51,16 @@ private:
 
     void wait(double seconds);
     void settle();
+    void confirmAll();
     void comeHome();
     void goOut();
+    void joinWar();
     bool go(const std::string& way);
     void learn();
     void scrambleAnswers();
     void compareWithServer();
+    void buyPotion();
+    void expectNews();
 
     static void print(const std::string& what);
 
@@ -63,6 +70,7 @@ private:
 
     Options options_;
     std::mt19937 random_;
+    bool has_entered_ = false;       ///< whether the player has been in the town
     std::string heard_;              ///< the game's latest message
     std::unique_ptr<Screen> screen_; ///< an image in memory; each step is drawn to find faults in the drawing code
 };

@@ -26,12 +26,13 @@
 
 namespace {
 
-constexpr const char* usage = R"(usage: wander [--seed N] [--minutes N] [--stay] [--new] [--nonsense] [--edition NAME]
+constexpr const char* usage = R"(usage: wander [OPTIONS]
   --seed N        seed of the random choices (default 1)
   --minutes N     game time to play (default 5)
   --stay          never kills the client
   --new           starts with a new player
   --nonsense      changes the server's answers at random
+  --sessions N    plays in real time, with sessions of N seconds; one answer in five is lost or late
   --edition NAME  plays another edition: ostrel, mirrin, ios, or a store such as naver
 )";
 
@@ -51,6 +52,8 @@ Options read(char** words)
             options.nonsense = true;
         else if (word == "--new")
             options.is_new = true;
+        else if (word == "--sessions" && words[1])
+            options.sessions = std::atoi(*++words), options.bad_line = false;
         else if (word == "--edition" && words[1])
             options.of_server.insert(options.of_server.end(), {word, *++words});
         else if (word == "--seed" && words[1])
