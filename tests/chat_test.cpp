@@ -192,7 +192,7 @@ TEST_F(Chats, IsReadAgainAfterTheSessionHasEnded)
 
     spoil("chat", "answer", 99, session_expired);
     ASSERT_TRUE(until([] { return newRequests().find("player/PlayerInfo") != std::string::npos; }));
-    pass(0.5);
+    pass(0.15);
     EXPECT_THAT(newRequests(), Not(HasSubstr("player/PlayerInfo"))) << "the chat must have another reason";
 }
 

@@ -16,6 +16,7 @@
 #include "game/display/page/sub/ClanWarPage.h"
 #include "game/logic/ChatLogic.h"
 #include "game/logic/GuildWarLogic.h"
+#include "platform/Clock.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
 #include "platform/TextField.h"
@@ -398,6 +399,43 @@ TEST_F(ConquestPlay, TellsThatThereIsNoWar)
     tap("place_9");
     tap("btn_exit");
     EXPECT_TRUE(untilShown("gcq3_join"));
+}
+
+TEST_F(ConquestPlay, LostAnswerStopsTheWarForASecondOnly)
+{
+    openLobby();
+    join();
+    passTo(10);
+    enter();
+    waitForCover();
+    newRequests();
+    spoil("cq/cq/War", "status");
+    const auto asks = [] { return newRequests().find("cq/cq/War") != std::string::npos; };
+    ASSERT_TRUE(until(asks));
+    const double lost_at = Clock::now();
+    ASSERT_TRUE(until(asks));
+    EXPECT_LT(Clock::now() - lost_at, 1500);
+}
+
+/// The chat refuses all players, and the session at the conquest server ends. The client must still renew it.
+TEST_F(ConquestPlay, ChatThatRefusesDoesntSilenceTheWar)
+{
+    behave("strict single");
+    openLobby();
+    join();
+    passTo(100);
+    enter();
+    spoil("chat", "answer", 9999, session_expired);
+    const auto play = [](int duration) {
+        for (int second = 0; second < duration; ++second) {
+            tap(Point{0, 0});
+            pass(1.0 / 60);
+        }
+    };
+    play(30);
+    asOther("cq/temp/pre_doAuth?id=" + std::to_string(GameData::player->id));
+    play(60);
+    EXPECT_FALSE(Hands::find("silent"));
 }
 
 } // namespace

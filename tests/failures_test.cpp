@@ -777,7 +777,16 @@ TEST_F(Failures, ExpiredSessionIsRenewedSilently)
     EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), count + 1);
     clear();
 
-    for (const char* path : {"item/doBuy", "auth/DeviceLogin", "auth/UserLogin"}) {
+    // A login doesn't help.
+    spoil("game/item/doBuy", "answer", 2, session_expired);
+    ItemLogic::buy(1, 1, price);
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), count + 2);
+    clear();
+
+    for (const char* path : {"auth/DeviceLogin", "auth/UserLogin"}) {
         spoil("game/item/doBuy", "answer", 1, session_expired);
         spoil(std::string("game/") + path, "answer", 9, session_expired);
         ItemLogic::buy(1, 1, price);

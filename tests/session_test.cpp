@@ -6,6 +6,7 @@
 #include "game/common/net/Comm.h"
 #include "game/common/net/Request.h"
 #include "game/data/AttackData.h"
+#include "game/data/Conquest.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -17,9 +18,11 @@
 #include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/DecidePopup.h"
+#include "game/logic/Action.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/GuildWarLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/PlayerLogic.h"
@@ -104,6 +107,21 @@ TEST_F(Sessions, PlayerWhoIsThereNeedsNoTap)
     EXPECT_THAT(newRequests(), Not(HasSubstr("auth/")));
     touch();
     EXPECT_TRUE(knows(888));
+}
+
+/// A login that the client has begun by itself may get lost. The player must see no message, for example during a war.
+TEST_F(Sessions, LostLoginIsRepeatedWithoutAMessage)
+{
+    const auto before = shown();
+    int gold = 777;
+    for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
+        touch();
+        playElsewhere(++gold);
+        spoil(path, "status");
+        refresh(Refresh::Player);
+        EXPECT_TRUE(knows(gold)) << path;
+        EXPECT_EQ(shown(), before) << path;
+    }
 }
 
 /// The client asks two questions with the expired session, and one refusal arrives only after the login. The client
@@ -206,9 +224,9 @@ TEST_F(Sessions, RetryDestroysNothingThatAnotherDeviceHasImproved)
     EXPECT_TRUE(EquipData::getEquip(boots));
 }
 
-/// An answer is lost, and the session ends before the player taps "Retry". The login that renews the session shows
-/// whether the action was carried out. A second login would end the new session of questions that are in flight.
-TEST_F(Sessions, RetryNeedsNoLoginOfItsOwn)
+/// An answer is lost, and the session ends before the player taps "Retry". The retry then logs in once more, which ends
+/// the new session of the questions that have waited for the first login.
+TEST_F(Sessions, RetryDuringALoginKeepsThePlayerInTheGame)
 {
     const int potions = ItemData::getItemCountByKey("ApPotion");
     touch();
@@ -222,7 +240,7 @@ TEST_F(Sessions, RetryNeedsNoLoginOfItsOwn)
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
-    EXPECT_EQ(timesIn(newRequests(), "auth/UserLogin"), 1);
+    EXPECT_THAT(shown(), testing::Contains("frame"));
 }
 
 TEST_F(Sessions, QuestionsFromBeforeAGameOnAnotherDeviceAreNotCarriedOut)
@@ -250,6 +268,73 @@ TEST_F(Sessions, GameEndsIfAnotherComputerHasReplacedIt)
     EXPECT_EQ(exits, 0) << "the player must be able to read the reason";
     tap("btn_ok");
     EXPECT_EQ(exits, 1);
+}
+
+/// The session ends while the player waits for the answer to a purchase, and a question causes a login. The client must
+/// not take the purchase for a change on another device.
+TEST_F(Sessions, OwnActionIsNoGameOnAnotherDevice)
+{
+    int agreed = 0;
+    touch();
+    DecidePopup::load("Sell these boots for 50 silver?", [&] { ++agreed; });
+    spoil("game/item/doBuy", "held");
+    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    ASSERT_TRUE(until([] { return timesIn(newRequests(), "item/doBuy") == 1; }));
+    playElsewhere(GameData::player->gold); // ends the session, but changes nothing
+    refresh(Refresh::Player);
+    pass(0.05);
+    spoil("game/item/doBuy", "held", 0);
+    waitForCover();
+    tap("btn_ok"); // what was bought
+    tap("btn_ok");
+    EXPECT_EQ(agreed, 1) << text("text_message");
+}
+
+/// Sessions at the conquest server, which has a login of its own.
+class ConquestSessions : public Sessions {
+protected:
+    ConquestSessions()
+    {
+        set("conquest.phase=open");
+        GuildWarLogic::doAuth(GameData::gcq3Main, {});
+        waitForCover();
+        touch();
+        asOther(login + "?id=" + std::to_string(GameData::player->id)); // ends this client's session
+        newRequests();
+    }
+
+    void ask(const std::string& path)
+    {
+        Question(path, Request::Server::Conquest).with("type", Conquest::OfPlayers).send([this] { ++answered; });
+    }
+
+    const std::string login = "cq/temp/pre_doAuth";
+    int answered = 0;
+};
+
+/// The client is renewing the session by itself when the player opens a screen that needs it.
+TEST_F(ConquestSessions, TwoLoginsDontEndEachOther)
+{
+    spoil(login, "late", 2);
+    GuildWarLogic::doReloadDetail(GameData::gcq3Main);
+    while (timesIn(newRequests(), login) == 0) Http::wait(1);
+    ask("pre3/Detail");
+    waitForCover();
+    EXPECT_EQ(answered, 1);
+}
+
+TEST_F(ConquestSessions, LateRefusalCausesNoSecondLogin)
+{
+    spoil("cq/pre3/Detail", "held");
+    ask("pre3/Detail");
+    ASSERT_TRUE(until([] { return timesIn(newRequests(), "pre3/Detail") == 1; }));
+    ask("cq/Info");
+    ASSERT_TRUE(until([this] { return answered == 1; }));
+    newRequests();
+    spoil("cq/pre3/Detail", "held", 0);
+    waitForCover();
+    EXPECT_EQ(answered, 2);
+    EXPECT_EQ(timesIn(newRequests(), login), 0);
 }
 
 } // namespace

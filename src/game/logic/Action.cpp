@@ -184,16 +184,16 @@ void Action::send(std::function<void(const Answer& answer)> stored)
     Comm::request(std::move(request_), std::move(parameters_));
 }
 
-Question& Question::inTurn()
+Question& Question::alone()
 {
-    request_->kind = Request::Kind::AsksInTurn;
+    request_->kind = Request::Kind::AsksAlone;
     return *this;
 }
 
 Question& Question::beforeActions()
 {
     request_->is_required = true;
-    return inTurn();
+    return alone();
 }
 
 Question& Question::causedBy(Cause cause)

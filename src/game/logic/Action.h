@@ -111,9 +111,9 @@ public:
         request_->kind = Request::Kind::Asks;
     }
 
-    Question& inTurn(); ///< queues the question with the actions: later actions wait for its answer
-    /// Like `inTurn()`, for data that later actions need. If the data can't be loaded, the client doesn't send
-    /// these actions.
+    Question& alone(); ///< queues the question with the actions; until the answer arrives, nothing else is sent
+    /// Like `alone()`, for data that later actions need. If the data can't be loaded, the client doesn't send these
+    /// actions.
     Question& beforeActions();
     Question& asPost();
     Question& causedBy(Cause cause); ///< for questions without which the player can go on, and for the login

@@ -140,13 +140,6 @@ Parameters sinceLastLine()
     return parameters;
 }
 
-/// Returns the reason why the chat has refused a line.
-std::string reasonOf(const Element& refusal)
-{
-    return MessageControl::endsSession(refusal) ? L::g("UI_CHAT_LOGIC_NO_ANSWER")
-                                                : ConstMessage::getMessage(refusal.child("message").text());
-}
-
 /// A chat line that the player has sent and that the server hasn't confirmed yet.
 struct Sent {
     std::string text, tab;
@@ -196,7 +189,7 @@ void ChatLogic::chat(const std::string& text, const std::string& tab, std::funct
     if (*channel.type) parameters.add("type", channel.type);
     const auto answered = [sent](const Element& answer) {
         chatLoaded(answer);
-        if (MessageControl::refuses(answer)) sent.lose(reasonOf(answer));
+        if (MessageControl::refuses(answer)) sent.lose(ConstMessage::getMessage(answer.child("message").text()));
     };
     // If the answer is lost, the server may still have received the line. Load the newest lines to find out.
     const auto failed = [sent] {
@@ -208,7 +201,7 @@ void ChatLogic::chat(const std::string& text, const std::string& tab, std::funct
             sent.lose(L::g("UI_CHAT_LOGIC_NO_ANSWER"));
             countDown();
         };
-        Comm::requestChat("", looked, sinceLastLine(), lost, Request::Kind::AsksInTurn);
+        Comm::requestChat("", looked, sinceLastLine(), lost, Request::Kind::AsksAlone);
     };
     Comm::requestChat("", answered, parameters, failed, Request::Kind::Acts);
 }
@@ -229,8 +222,6 @@ std::vector<std::string> ChatLogic::getLogList(const std::string& tab, std::size
 
 void ChatLogic::chatLoaded(const Element& answer)
 {
-    constexpr double long_pause = 60'000;
-
     const Element message = answer.child("message");
     if (!message || xml::integer(message.attribute("type")) == 1) {
         bool is_news = false;
@@ -241,8 +232,6 @@ void ChatLogic::chatLoaded(const Element& answer)
         }
         if (is_news) chat_updater.update();
     }
-    // The chat refuses even a new session, so it has another reason. Ask it less often.
-    if (MessageControl::endsSession(answer) && !next_poll.pending()) next_poll = Clock::after(long_pause, poll);
     countDown();
 }
 

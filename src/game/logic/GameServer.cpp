@@ -176,14 +176,18 @@ Question askForDevice()
     return request;
 }
 
-/// Logs in the device. On the title screen, shows no loading cover, because that screen has a progress bar.
-void loginDevice(const GameServer::Callback& callback)
+/// Logs in the device. On the title screen, shows no loading cover, because that screen has a progress bar. If the
+/// answer is lost, calls `lost`, or asks the player to try again if `lost` is null.
+void loginDevice(const GameServer::Callback& callback, const GameServer::Callback& lost = {})
 {
+    const auto again = [callback] {
+        askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); });
+    };
     Question request = askForDevice();
     if (!is_in) request.withoutCover();
     request.causedBy(Cause::Login)
         .whenRefused(leadBack)
-        .ifLost([callback] { askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); }); })
+        .ifLost(lost ? lost : again)
         .send([callback](const Answer& answer) {
             if (readDeviceLogin(answer)) callback();
         });
@@ -219,8 +223,9 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
 {
     identity = player;
     Question request = askForGame();
-    request.withoutCover().unlessAsked().whenRefused(leadBack).ifLost(
-        [callback, player] { askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, player); }); });
+    request.causedBy(Cause::Login).withoutCover().unlessAsked().whenRefused(leadBack).ifLost([callback, player] {
+        askAgain("UI_GAME_SERVER_TEXT_IMG_TEXT_NOT_CONNECT", [=] { login(callback, player); });
+    });
     request.send([callback](const Answer& answer) {
         is_in = true;
         GameData::updateForStart(answer);
@@ -341,7 +346,7 @@ void GameServer::userLogin(Callback callback)
 void GameServer::renewGame()
 {
     // Waits for its turn, because a login can end the session of an action that is still in flight.
-    askForGame().inBackground().inTurn().send([](const Answer& answer) {
+    askForGame().inBackground().alone().send([](const Answer& answer) {
         reloadQuests(answer);
         Comm::outdateAnswers(); // the server may have returned the price of a battle
         PlayerLogic::reqTimerReset();
@@ -357,30 +362,29 @@ void GameServer::reloadBeforeActions(Callback reloaded, Callback lost)
     PlayerLogic::reqTimerReset();
 }
 
-bool GameServer::isIn()
-{
-    return is_in;
-}
-
 void GameServer::returnToTitle()
 {
     is_in = false;
     ui().leaveGame(L::g("UI_GAME_SERVER_TEXT_LOGIN_FAILED"), forgetPlayer);
 }
 
-void GameServer::renewSession(Callback entered)
+void GameServer::renewSession(std::function<void(const Belongings& owned_before)> entered, Callback lost)
 {
-    loginDevice([entered = std::move(entered)] {
-        askForGame()
-            .inTurn()
+    const auto loginPlayer = [entered = std::move(entered), lost] {
+        const auto owned_before = std::make_shared<Belongings>();
+        Question request = askForGame();
+        if (lost) request.ifLost(lost);
+        request.alone()
             .causedBy(Cause::Login)
             .hidingRefusals()
+            .whenAnswered([owned_before] { *owned_before = Belongings::now(); })
             .whenRefused(leadBack)
-            .send([entered](const Answer& answer) {
+            .send([entered, owned_before](const Answer& answer) {
                 reloadQuests(answer);
-                entered();
+                entered(*owned_before);
             });
-    });
+    };
+    loginDevice(loginPlayer, lost);
 }
 
 void GameServer::userLoginWithOstrel(Callback callback)

@@ -6,6 +6,7 @@
 
 #include "lib/Updater.h"
 
+class Belongings;
 class Element;
 
 /// The login at the chosen game server, in two steps. `deviceLogin()` also loads the game's tables and modules. Then a
@@ -45,9 +46,10 @@ public:
     static void reloadBeforeActions(
         Callback reloaded, Callback lost = [] {});
 
-    static bool isIn();          ///< whether the player is logged in
     static void returnToTitle(); ///< tells the player that the login has failed, then returns to the title screen
-    static void renewSession(Callback entered); ///< logs in again without leaving the screen, unless the server refuses
+    /// Logs in again without leaving the screen, unless the server refuses. Then calls `entered` with what the player
+    /// owned before the login. If an answer is lost, calls `lost`, or asks the player to retry if `lost` is null.
+    static void renewSession(std::function<void(const Belongings& owned_before)> entered, Callback lost);
 
     static void registerName(const std::string& name, Callback registered); ///< sets a new player's name
     static void requestSetClan(std::function<void(bool updated)> callback);

@@ -6,7 +6,6 @@
 #include "game/Ui.h"
 #include "game/common/SoundControl.h"
 #include "game/common/net/Comm.h"
-#include "game/control/MessageControl.h"
 #include "game/cq/control/CQMessageControl.h"
 #include "game/data/ClanData.h"
 #include "game/data/Conquest.h"
@@ -83,10 +82,8 @@ void requestWar(Conquest& conquest, const Then<>& then = {})
         conquest.follow_timer.setCount(soon);
     };
     question.unchecked().ifLost(lost).send([&conquest, then](const Answer& answer) {
-        const bool is_refused = MessageControl::endsSession(answer); // even after a new login
-        if (is_refused || (conquest.getState() == EntryState::Queued && !conquest.isOpen()))
+        if (conquest.getState() == EntryState::Queued && !conquest.isOpen())
             conquest.follow_timer.setCount(Conquest::pause);
-        if (is_refused) return then();
         if (!CQMessageControl::isSuccess(answer)) return;
         conquest.updateCQInfo(answer);
         then();

@@ -213,7 +213,6 @@ void credited(const Answer& answer, int before)
 /// Handles a refused purchase. The store keeps the purchase and reports it again after the next login.
 void refused(const Answer& answer)
 {
-    if (MessageControl::endsSession(answer)) return; // the client sends the receipt again after the next login
     if (sales.front().is_from_store)
         ui().tell(ConstMessage::getMessage(answer.child("message").text()) + "\n" +
                   L::g("UI_POP_UP_PAY_TEXT_MSG_PAY_FAIL"));

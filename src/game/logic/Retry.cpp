@@ -25,10 +25,10 @@ bool mayBeDone(const Request& request)
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
     ui().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request, look] {
-        const auto lookAgain = [request, look] {
-            if (!Comm::isIdempotent()) look(*request);
-        };
-        if (look && mayBeDone(*request) && !afterLogin(lookAgain)) GameServer::reloadBeforeActions(lookAgain);
+        if (look && mayBeDone(*request))
+            GameServer::reloadBeforeActions([request, look] {
+                if (!Comm::isIdempotent()) look(*request);
+            });
         Comm::send(request);
     });
 }
@@ -47,7 +47,7 @@ void takeRefusalAsDone(Request& request, const Retry::Done& done)
 {
     request.callback = [first = request.callback, end = request.end, done,
                         owned_before = request.owned_before](const Element& answer) {
-        if (!MessageControl::refuses(answer) || MessageControl::endsSession(answer)) return first(answer);
+        if (!MessageControl::refuses(answer)) return first(answer);
         end(!done);
         if (done) done(*owned_before);
     };

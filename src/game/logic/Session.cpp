@@ -2,7 +2,7 @@
 
 #include "game/common/net/Session.h"
 
-#include <vector>
+#include <array>
 
 #include "game/Ui.h"
 #include "game/common/net/Comm.h"
@@ -20,12 +20,12 @@ namespace {
 using Sent = std::shared_ptr<Request>;
 using Server = Request::Server;
 
-double by_itself_at = 0;     ///< when a question that the client had asked by itself has last caused a login
-double found_changes_at = 0; ///< when a login has last shown that the game was continued on another device
-Clock::Timer pause;          ///< runs after the chat or the conquest server has refused even a renewed session
-Listening next_tap;          ///< begins the login for which background questions wait
-std::vector<std::function<void()>> after_login;
-const PlayerScoped of_player(by_itself_at, found_changes_at, pause, next_tap, after_login);
+double by_itself_at = 0;            ///< when a question that the client had asked by itself has last caused a login
+double found_changes_at = 0;        ///< when a login has last shown that the game was continued on another device
+Listening next_tap;                 ///< begins the login for which background questions wait
+Clock::Timer next_try;              ///< begins the login again after an answer was lost
+std::array<Clock::Timer, 3> pauses; ///< by server; run after the chat or the conquest has refused a renewed session
+const PlayerScoped of_player(by_itself_at, found_changes_at, next_tap, next_try, pauses);
 
 XmlUrlLoader& game()
 {
@@ -57,68 +57,74 @@ void dropOutdated()
     }
 }
 
-void renew()
+/// Logs in again. If an answer is lost, asks the player to retry. If the player isn't waiting for the login, tries
+/// again a few seconds later instead.
+void renew(Cause cause)
 {
-    if (game().session() == Session::Renewing) return;
+    constexpr double pause = 5000;
+
     game().setSession(Session::Renewing);
-    GameServer::renewSession([owned_before = Belongings::now()] {
+    const auto entered = [](const Belongings& owned_before) {
         if (Belongings::now().wereTradedSince(owned_before)) found_changes_at = Clock::now();
-        for (const auto& call : std::exchange(after_login, {})) call();
         dropOutdated();
         game().setSession(Session::Valid);
-    });
+    };
+    const auto lost = [] {
+        game().setSession(Session::Waiting);
+        next_try = Clock::after(pause, [] {
+            if (game().session() == Session::Waiting) renew(Cause::Client);
+        });
+    };
+    GameServer::renewSession(entered, cause == Cause::Client ? lost : GameServer::Callback());
 }
 
 /// Renews the session after the next tap. The tap is handled first, because the login shows the loading cover.
 void renewAtNextTap()
 {
-    if (game().session() == Session::Renewing) return;
     game().setSession(Session::Waiting);
     next_tap = Listening(Stage::root(), On::Release, [] {
         Clock::later([] {
-            if (game().session() == Session::Waiting) renew();
+            if (game().session() == Session::Waiting) renew(Cause::Client);
         });
     });
 }
 
-/// Handles a refusal of the game server. The client logs in again, unless the request was refused after a login.
+/// Handles a refusal of the game server.
 bool repeatAtGame(Request& request)
 {
+    if (game().session() == Session::Renewing) return true;
     if (request.cause == Cause::Client && !mayLogIn()) {
         renewAtNextTap();
         return true;
     }
-    if (request.cause == Cause::Login || std::exchange(request.was_sent_after_login, true)) {
-        game().setSession(Session::Renewing); // the server would refuse the queued actions, too
-        GameServer::returnToTitle();
-        return false;
-    }
+    if (std::exchange(request.has_caused_login, true)) return false;
     if (request.cause == Cause::Client) by_itself_at = Clock::now();
-    renew();
+    renew(request.cause);
     return true;
 }
 
 /// Handles a refusal of the chat or the conquest server. Only the game server knows whether the session has expired, so
-/// the client asks it for the player, which renews the session if necessary. Then the client sends the refused request
-/// again. If it is refused once more, its server has another reason.
+/// the client asks it for the player, which renews the session if necessary.
 bool repeatElsewhere(Request& request)
 {
     constexpr double longest = 10'000;
 
-    if (request.cause == Cause::Login || (request.cause == Cause::Client && pause.pending())) return false;
-    if (std::exchange(request.was_sent_after_login, true)) {
-        pause = Clock::after(longest, [] {});
-        return false;
-    }
     XmlUrlLoader& channel = Comm::channel(request.server);
     const Session needed = request.cause == Cause::Client ? Session::Waiting : Session::Renewing;
     if (channel.session() >= needed) return true; // the client has asked already
+    if (request.cause == Cause::Client && pauses[int(request.server)].pending()) return false;
+    if (std::exchange(request.has_caused_login, true)) {
+        pauses[int(request.server)] = Clock::after(longest, [] {});
+        return false;
+    }
     channel.setSession(needed);
 
     const auto goOn = [&channel, needed, is_covered = request.is_covered,
                        is_conquest = request.server == Server::Conquest] {
+        const auto end = [&channel, needed] {
+            if (channel.session() == needed) channel.setSession(Session::Valid);
+        };
         if (channel.session() != needed) return; // a more urgent request has asked again
-        const auto end = [&channel] { channel.setSession(Session::Valid); };
         if (is_conquest)
             GuildWarLogic::renewSession(is_covered, end); // the conquest server has its own login
         else
@@ -132,17 +138,9 @@ bool repeatElsewhere(Request& request)
 
 } // namespace
 
-bool repeatAfterLogin(const Sent& request)
+bool repeatAfterLogin(Request& request)
 {
-    if (!GameServer::isIn()) return false;
-    return request->server == Server::Game ? repeatAtGame(*request) : repeatElsewhere(*request);
-}
-
-bool afterLogin(const std::function<void()>& renewed)
-{
-    if (game().session() != Session::Renewing) return false;
-    after_login.push_back(renewed);
-    return true;
+    return request.server == Server::Game ? repeatAtGame(request) : repeatElsewhere(request);
 }
 
 bool wasContinuedElsewhere(double since)

@@ -16,9 +16,11 @@ void checkRows(const Element& table, const std::string& page)
 
 } // namespace
 
-Action XmlQueueLoader::fetch(const std::string& page, const std::string& holds)
+Question XmlQueueLoader::fetch(const std::string& page, const std::string& holds)
 {
-    return std::move(Question(page).withoutCover().mustHold(holds));
+    Question question(page);
+    question.withoutCover().mustHold(holds);
+    return question;
 }
 
 void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<void()> refused, Progress progressed)
@@ -46,6 +48,7 @@ void XmlQueueLoader::next()
     items.pop_front();
     awaited.push_back(list);
     fetch(list->page, list->holds)
+        .causedBy(Cause::Login)
         .whenRefused([queue = shared_from_this()] {
             if (!std::exchange(queue->is_stopped, true)) queue->refused_callback();
         })

@@ -14,7 +14,7 @@ public:
     using Reader = void (*)(const Element& answer);
 
     /// Creates the request for a table. See `Action::mustHold()` for `holds`.
-    static Action fetch(const std::string& page, const std::string& holds);
+    static Question fetch(const std::string& page, const std::string& holds);
 
     void addItem(const std::string& page, Reader reader, const std::string& holds = "")
     {

@@ -42,7 +42,11 @@ enum class Cause {
 /// A request to a server, and what happens with its answer.
 struct Request {
     enum class State { None, Wait, Send, Ok, Error };
-    enum class Kind { Asks, AsksInTurn, Acts };
+    enum class Kind {
+        Asks,      ///< several such questions can be in flight at the same time
+        AsksAlone, ///< waits for its turn; until the answer arrives, nothing else is sent
+        Acts       ///< waits for its turn
+    };
     enum class Server { Game, Chat, Conquest };
 
     int id = 0;
@@ -64,13 +68,8 @@ struct Request {
     IfLost if_lost;
     /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
     std::string must_hold;
-    bool is_required = false; ///< whether a refusal is treated as a lost answer
-    /// Whether the server has refused the request before, because the session had expired. If the server refuses it
-    /// once more, another login can't help.
-    bool was_sent_after_login = false;
-    /// Whether the server has refused this question because the session had expired, while an action or a login was in
-    /// flight. The client then asks again after the answer to that request.
-    bool was_refused_in_turn = false;
+    bool is_required = false;        ///< whether a refusal is treated as a lost answer
+    bool has_caused_login = false;   ///< whether the client has logged in because the server had refused this request
     std::function<bool()> is_wanted; ///< asked before the request is sent again after a login; null: always
 
     /// Returns whether the request may change the player's game.

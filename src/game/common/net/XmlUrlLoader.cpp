@@ -17,7 +17,7 @@ namespace {
 /// Returns whether the answer lacks data that the request needs. Such an answer is treated as lost.
 bool lacks(const Element& answer, const Request& request)
 {
-    if (request.is_required && MessageControl::refuses(answer)) return !MessageControl::endsSession(answer);
+    if (request.is_required && MessageControl::refuses(answer)) return true;
     if (request.must_hold.empty() || MessageControl::refuses(answer) || answer.child("ban_until")) return false;
     const auto elements = StringUtil::split(request.must_hold, " ");
     const auto holds = [&](const std::string& name) { return bool(answer.child(name.c_str())); };
@@ -77,6 +77,7 @@ void XmlUrlLoader::reset()
 void XmlUrlLoader::setSession(Session session)
 {
     session_ = session;
+    if (session == Session::Valid) ++turns; // awaited answers belong to the old session
     serve();
 }
 
@@ -92,13 +93,6 @@ bool XmlUrlLoader::isAwaited(const Request& request) const
     return request.state == Request::State::Send || (request.state == Request::State::Wait && maySend(request));
 }
 
-/// Returns whether an action or a login is in flight.
-bool XmlUrlLoader::isTurnInFlight() const
-{
-    return std::ranges::any_of(
-        queue, [](const auto& request) { return request->takesTurn() && request->state == Request::State::Send; });
-}
-
 void XmlUrlLoader::updateCover()
 {
     const int covers = std::ranges::count_if(
@@ -112,17 +106,23 @@ void XmlUrlLoader::serve()
     std::erase_if(queue, [](const auto& request) {
         return request->state == Request::State::Ok || request->state == Request::State::Error;
     });
-    int in_flight = std::ranges::count(queue, Request::State::Send, &Request::state);
+    int in_flight = 0;
     // Send one action at a time. The next action has to wait until the answer to the last one is stored.
-    bool is_acting = is_reading_turn || isTurnInFlight();
+    bool is_acting = is_reading_turn, is_alone = false;
+    const auto count = [&](const Request& request) {
+        ++in_flight;
+        is_acting |= request.takesTurn();
+        is_alone |= request.kind == Request::Kind::AsksAlone;
+    };
+    for (const auto& request : queue)
+        if (request->state == Request::State::Send) count(*request);
     const auto all = queue;
     for (const auto& request : all) {
-        if (in_flight > MAX_REQ) break;
-        const bool needs_turn = request->takesTurn() || request->was_refused_in_turn;
-        if (request->state != Request::State::Wait || !maySend(*request) || (is_acting && needs_turn)) continue;
+        if (is_alone || in_flight > MAX_REQ) break;
+        if (request->state != Request::State::Wait || !maySend(*request) || (is_acting && request->takesTurn()))
+            continue;
         send(request);
-        ++in_flight;
-        is_acting |= request->takesTurn();
+        count(*request);
     }
     updateCover();
 }
@@ -135,6 +135,7 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
     // An action keeps its key, so that it is carried out only once. Other requests need a new answer each time.
     if (request->takesTurn() && (!request->acts() || request->idempotency_key.empty()))
         request->idempotency_key = Uid::createUID();
+    if (request->kind == Request::Kind::AsksAlone) ++turns; // a login ends the session of all questions in flight
     request->turns_before = turns;
     if (request->if_lost.compares) request->owned_before = std::make_shared<Belongings>(Belongings::now());
     Log::i(tag(*request, "send"));
@@ -163,26 +164,20 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     if (isFromElsewhere(body, answer.root)) return fail(request, "no answer of the game");
     if (const std::string remark = remarkOn(answer.root, *request); !remark.empty())
         Log::w(tag(*request, "remark"), request->path(), remark);
-    if (lacks(answer.root, *request)) return fail(request, "no usable " + request->must_hold);
 
     if (!request->takesTurn() && request->turns_before != turns) {
-        // The server has answered an action or a login since this request was sent, so this answer may be outdated. Ask
-        // again.
+        // An action or a login has changed the game or the session since this request was sent. Ask again.
         request->state = Request::State::Wait;
         return serve();
     }
-    const bool is_expired = MessageControl::endsSession(answer.root);
-    if (is_expired && !request->takesTurn() && isTurnInFlight()) {
-        // A login that is in flight ends the question's session, but brings a new one. Ask again after its answer.
-        request->state = Request::State::Wait;
-        request->was_refused_in_turn = true;
-        return serve();
-    }
-    if (is_expired && repeatAfterLogin(request)) {
-        request->state = Request::State::Wait;
+    if (MessageControl::endsSession(answer.root) && request->cause != Cause::Login) {
         request->may_be_done = false;
+        if (!repeatAfterLogin(*request)) return fail(request, "refused even after a login");
+        request->state = Request::State::Wait;
         return serve();
     }
+    if (lacks(answer.root, *request)) return fail(request, "no usable " + request->must_hold);
+
     if (request->takesTurn()) ++turns;
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
     request->state = Request::State::Ok;
@@ -196,7 +191,7 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
 {
     Log::e(tag(*request, "ioError"), request->path(), reason, Http::withoutSecrets(url + request->path()));
     std::vector failed{request};
-    request->was_sent_after_login = false;             // allows another login, if the session expires before the retry
+    request->has_caused_login = false;                 // allows another login, if the session expires before the retry
     if (request->may_be_done) request->is_wanted = {}; // a change may be the request's own effect
     request->state = Request::State::Error;
     // Later actions fail, too, so that all can be retried in the same order.

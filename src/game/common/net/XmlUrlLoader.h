@@ -28,7 +28,6 @@ private:
 
     bool maySend(const Request& request) const;
     bool isAwaited(const Request& request) const;
-    bool isTurnInFlight() const;
     void serve();
     void updateCover();
     void send(const std::shared_ptr<Request>& request);
@@ -38,7 +37,7 @@ private:
 
     std::string key, url;
     std::deque<std::shared_ptr<Request>> queue;
-    int turns = 0; ///< number of answered requests that took a turn, and of calls of `outdateAnswers()`
+    int turns = 0; ///< counts actions, logins and calls of `outdateAnswers()`; all of them outdate the awaited answers
     bool is_idempotent = false, is_reading_turn = false;
     Session session_ = Session::Valid;
     int covers_ = 0; ///< number of requests for which the loading cover is shown
