@@ -39,7 +39,10 @@ void WarChannel::ask(const std::string& order, int number)
     const auto heard = [this, visit = std::weak_ptr(visit_), number, is_first](const Element& answer) {
         if (!visit.expired()) hear(answer, number, is_first);
     };
-    CQComm::requestCQ(is_first ? "cq/Enter" : "cq/War", heard, parameters);
+    const auto lost = [this, visit = std::weak_ptr(visit_), number] {
+        if (!visit.expired()) lose(number);
+    };
+    CQComm::requestCQ(is_first ? "cq/Enter" : "cq/War", heard, parameters, lost);
 }
 
 /// Handles an answer: the complete state of the war, or only the changes. Answers that arrive late are ignored.
@@ -60,6 +63,14 @@ void WarChannel::hear(const Element& answer, int order, bool is_first)
         (is_whole ? hears_.begins : hears_.goes_on)(war);
     }
     if (const std::string refused = answer.text("refused"); !refused.empty()) hears_.refused(refused);
+}
+
+/// Called if an answer is known to be lost. Asks again, and sends the order again, without waiting for the time-out.
+void WarChannel::lose(int order)
+{
+    pause_ = second;
+    for (Order& known : orders_)
+        if (known.number == order) known.sent = Clock::now() - patience + second;
 }
 
 /// Asks for changes every second. If answers are missing, the pauses become longer and longer. Also sends unanswered

@@ -47,6 +47,7 @@ private:
 
     void ask(const std::string& order = "", int number = 0);
     void hear(const Element& answer, int order, bool is_first);
+    void lose(int order);
     void send(Order& order);
 
     Hears hears_;
