@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "game/common/net/Comm.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -15,7 +16,6 @@
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
-#include "game/logic/Action.h"
 #include "game/main/ClientProperty.h"
 
 namespace {
@@ -114,13 +114,16 @@ std::string missing(const Lines& from, const Lines& in, const char* whose)
 
 void findDifferences(std::function<void(const std::string& differences)> callback)
 {
-    Question("auth/UserLogin")
-        .with("uid1", GameData::prop.uid1)
-        .with("uid2", GameData::prop.uid2)
-        .with("provider", GameData::prop.provider)
-        .withoutCover()
-        .send([callback = std::move(callback)](const Answer& game) {
-            const Lines has = serverState(game), shows = clientState(game);
-            callback(missing(has, shows, "  the game shows  ") + missing(shows, has, "  the server has  "));
-        });
+    // A `Question` would store the answer before the comparison.
+    const auto request = std::make_shared<Request>();
+    request->page = "auth/UserLogin";
+    request->kind = Request::Kind::AsksAlone;
+    request->is_covered = false;
+    request->if_lost.follows = &Comm::send;
+    request->callback = [callback = std::move(callback)](const Element& game) {
+        const Lines has = serverState(game), shows = clientState(game);
+        callback(missing(has, shows, "  the game shows  ") + missing(shows, has, "  the server has  "));
+    };
+    const ClientProperty& own = GameData::prop;
+    Comm::request(request, {{"uid1", own.uid1}, {"uid2", own.uid2}, {"provider", own.provider}});
 }
