@@ -124,6 +124,24 @@ TEST_F(Sessions, LostLoginIsRepeatedWithoutAMessage)
     }
 }
 
+/// The client logs in by itself on a dead line. The player may be in a battle, and must be able to go on. Only a
+/// request for which the player waits shows the loading cover.
+TEST_F(Sessions, OwnLoginCoversNothing)
+{
+    const int potions = ItemData::getItemCountByKey("ApPotion");
+    touch();
+    playElsewhere(777);
+    spoil("game/auth/DeviceLogin", "held");
+    refresh(Refresh::Player);
+    ASSERT_TRUE(until([] { return timesIn(newRequests(), "auth/DeviceLogin") == 1; }));
+    EXPECT_EQ(GameView::getLoadingCount(), 0);
+    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    EXPECT_GT(GameView::getLoadingCount(), 0);
+    spoil("game/auth/DeviceLogin", "held", 0);
+    waitForCover();
+    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
+}
+
 /// The client asks two questions with the expired session, and one refusal arrives only after the login. The client
 /// must not take it for the end of the new session: then it would wait for a tap.
 TEST_F(Sessions, LateRefusalIsNotAboutTheNewSession)

@@ -176,15 +176,15 @@ Question askForDevice()
     return request;
 }
 
-/// Logs in the device. On the title screen, shows no loading cover, because that screen has a progress bar. If the
-/// answer is lost, calls `lost`, or asks the player to try again if `lost` is null.
+/// Logs in the device. If the answer is lost, calls `lost`, or asks the player to try again if `lost` is null. Shows
+/// the loading cover only if the player waits for the login. The title screen has a progress bar instead.
 void loginDevice(const GameServer::Callback& callback, const GameServer::Callback& lost = {})
 {
     const auto again = [callback] {
         askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); });
     };
     Question request = askForDevice();
-    if (!is_in) request.withoutCover();
+    if (!is_in || lost) request.withoutCover();
     request.causedBy(Cause::Login)
         .whenRefused(leadBack)
         .ifLost(lost ? lost : again)
@@ -373,7 +373,7 @@ void GameServer::renewSession(std::function<void(const Belongings& owned_before)
     const auto loginPlayer = [entered = std::move(entered), lost] {
         const auto owned_before = std::make_shared<Belongings>();
         Question request = askForGame();
-        if (lost) request.ifLost(lost);
+        if (lost) request.withoutCover().ifLost(lost);
         request.alone()
             .causedBy(Cause::Login)
             .hidingRefusals()

@@ -78,7 +78,7 @@ void renew(Cause cause)
     GameServer::renewSession(entered, cause == Cause::Client ? lost : GameServer::Callback());
 }
 
-/// Renews the session after the next tap. The tap is handled first, because the login shows the loading cover.
+/// Renews the session after the next tap. The tap is handled first, because its requests are more urgent.
 void renewAtNextTap()
 {
     game().setSession(Session::Waiting);

@@ -87,10 +87,12 @@ bool XmlUrlLoader::maySend(const Request& request) const
     return session_ == Session::Valid || request.cause == Cause::Login;
 }
 
-/// Returns whether the request is in flight or about to be sent.
+/// Returns whether the request is in flight, or about to be sent, perhaps after a login that is under way.
 bool XmlUrlLoader::isAwaited(const Request& request) const
 {
-    return request.state == Request::State::Send || (request.state == Request::State::Wait && maySend(request));
+    const auto isLogin = [](const auto& other) { return other->cause == Cause::Login; };
+    return request.state == Request::State::Send ||
+           (request.state == Request::State::Wait && (maySend(request) || std::ranges::any_of(queue, isLogin)));
 }
 
 void XmlUrlLoader::updateCover()
