@@ -142,6 +142,22 @@ TEST_F(Sessions, OwnLoginCoversNothing)
     EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
 }
 
+/// The logins arrive, and end the session of the device on which the player goes on. Only their answers are lost.
+TEST_F(Sessions, UntouchedDeviceDoesNotRepeatALostLoginForEver)
+{
+    touch();
+    playElsewhere(777);
+    spoil("game/auth/UserLogin", "lost", 100);
+    refresh(Refresh::Player);
+    pass(4);
+    newRequests();
+    pass(5);
+    EXPECT_THAT(newRequests(), Not(HasSubstr("auth/")));
+    spoil("game/auth/UserLogin", "lost", 0);
+    touch();
+    EXPECT_TRUE(knows(777));
+}
+
 /// The client asks two questions with the expired session, and one refusal arrives only after the login. The client
 /// must not take it for the end of the new session: then it would wait for a tap.
 TEST_F(Sessions, LateRefusalIsNotAboutTheNewSession)

@@ -32,15 +32,20 @@ XmlUrlLoader& game()
     return Comm::channel(Server::Game);
 }
 
-/// Returns whether the client may log in by itself. The player may be on another device. If the server allows one
-/// session per player, two devices that log in by themselves would end each other's sessions for ever. So the client
-/// does it only once after each tap, and minutes after the tap only if the player waits for a war.
-bool mayLogIn()
+/// Returns whether the player has touched this device in the last minutes, or waits for a war. Otherwise, they may be
+/// on another device.
+bool isPlayerHere()
 {
     constexpr double longest_pause = 3 * 60'000;
 
-    return Stage::tappedAt() > by_itself_at &&
-           (Clock::now() - Stage::tappedAt() < longest_pause || GuildWarLogic::isWarExpected());
+    return Clock::now() - Stage::tappedAt() < longest_pause || GuildWarLogic::isWarExpected();
+}
+
+/// Returns whether the client may log in by itself. If the server allows one session per player, two devices that log
+/// in by themselves would end each other's sessions for ever. So the client does it only once after each tap.
+bool mayLogIn()
+{
+    return Stage::tappedAt() > by_itself_at && isPlayerHere();
 }
 
 /// Drops the queued actions that would destroy what the player has done on another device.
@@ -57,8 +62,10 @@ void dropOutdated()
     }
 }
 
+void renewAtNextTap();
+
 /// Logs in again. If an answer is lost, asks the player to retry. If the player isn't waiting for the login, tries
-/// again a few seconds later instead.
+/// again a few seconds later instead, or after the next tap if the player may have left.
 void renew(Cause cause)
 {
     constexpr double pause = 5000;
@@ -72,7 +79,9 @@ void renew(Cause cause)
     const auto lost = [] {
         game().setSession(Session::Waiting);
         next_try = Clock::after(pause, [] {
-            if (game().session() == Session::Waiting) renew(Cause::Client);
+            if (game().session() != Session::Waiting) return;
+            if (isPlayerHere()) return renew(Cause::Client);
+            renewAtNextTap();
         });
     };
     GameServer::renewSession(entered, cause == Cause::Client ? lost : GameServer::Callback());
