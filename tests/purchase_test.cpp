@@ -117,6 +117,20 @@ TEST_F(Purchases, LostAnswersCostNothing)
     EXPECT_TRUE(until([] { return newRequests().find("store/buy") != std::string::npos; })) << "it must follow";
 }
 
+/// The session is renewed while the store doesn't answer. The shop must go on showing the store's prices.
+TEST_F(Purchases, PricesStayWhenTheSessionIsRenewed)
+{
+    untilQuiet();
+    const std::string price = IapLogic::priceOf(*pack());
+    newRequests();
+    spoil("store/prices", "status");
+    spoil("game/player/PlayerInfo", "answer", 1, session_expired);
+    PlayerLogic::reqPlayerInfo();
+    untilQuiet();
+    EXPECT_THAT(newRequests(), HasSubstr("store/prices"));
+    EXPECT_EQ(IapLogic::priceOf(*pack()), price);
+}
+
 /// The session may expire during a payment, and the new login may fail, too. The gold must be credited once.
 TEST_F(Purchases, SurviveAnExpiredSession)
 {

@@ -315,14 +315,17 @@ void purchaseAnswered(const std::string& status, const std::string& value, const
 
 void IapLogic::setIapXml(const Element& answer)
 {
+    const auto known = std::exchange(iap_code_map, {});
     iap_map.clear();
-    iap_code_map.clear();
     iap_cash_list.clear();
     const Element products = answer.child("iap_list");
     if (!products) return;
 
     for (const Element& element : products.children("iap")) {
         const auto product = makeRecord<Iap>(element);
+        // A login that renews the session must not make the prices disappear until the store has sent them again.
+        if (const auto same = known.find(product->code); same != known.end())
+            product->displayMoney = same->second->displayMoney;
         InterDevice::call_google_analytics_set_objectIap.update(product->key, product->code);
         iap_map[product->key] = iap_code_map[product->code] = product;
         const bool is_gift = product->type == gift_pack && Setting::IS_OSTREL && !Setting::IS_IOS;
