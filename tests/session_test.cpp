@@ -109,19 +109,22 @@ TEST_F(Sessions, PlayerWhoIsThereNeedsNoTap)
     EXPECT_TRUE(knows(888));
 }
 
-/// A login that the client has begun by itself may get lost. The player must see no message, for example during a war.
-TEST_F(Sessions, LostLoginIsRepeatedWithoutAMessage)
+/// A login that the client has begun by itself may get lost, or the server may refuse it while it restarts. The player
+/// must see no message, and stay on the screen, for example in a battle.
+TEST_F(Sessions, FailedLoginIsRepeatedWithoutAMessage)
 {
     const auto before = shown();
     int gold = 777;
-    for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
-        touch();
-        playElsewhere(++gold);
-        spoil(path, "status");
-        refresh(Refresh::Player);
-        EXPECT_TRUE(knows(gold)) << path;
-        EXPECT_EQ(shown(), before) << path;
-    }
+    for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"})
+        for (const char* answer : {"Service unavailable", "<r><message type='2'>invalid_access</message></r>"}) {
+            SCOPED_TRACE(std::string(path) + ": " + answer);
+            touch();
+            playElsewhere(++gold);
+            spoil(path, "answer", 1, answer);
+            refresh(Refresh::Player);
+            EXPECT_TRUE(knows(gold));
+            EXPECT_EQ(shown(), before);
+        }
 }
 
 /// The client logs in by itself on a dead line. The player may be in a battle, and must be able to go on. Only a

@@ -176,8 +176,9 @@ Question askForDevice()
     return request;
 }
 
-/// Logs in the device. If the answer is lost, calls `lost`, or asks the player to try again if `lost` is null. Shows
-/// the loading cover only if the player waits for the login. The title screen has a progress bar instead.
+/// Logs in the device. If the answer is lost, calls `lost`, or asks the player to try again if `lost` is null. `lost`
+/// means that the player isn't waiting for the login: then there is no loading cover, and a refusal counts as lost,
+/// too. The title screen has a progress bar instead of the cover.
 void loginDevice(const GameServer::Callback& callback, const GameServer::Callback& lost = {})
 {
     const auto again = [callback] {
@@ -185,8 +186,9 @@ void loginDevice(const GameServer::Callback& callback, const GameServer::Callbac
     };
     Question request = askForDevice();
     if (!is_in || lost) request.withoutCover();
+    if (lost) request.hidingRefusals();
     request.causedBy(Cause::Login)
-        .whenRefused(leadBack)
+        .whenRefused(lost ? lost : leadBack)
         .ifLost(lost ? lost : again)
         .send([callback](const Answer& answer) {
             if (readDeviceLogin(answer)) callback();
@@ -378,7 +380,7 @@ void GameServer::renewSession(std::function<void(const Belongings& owned_before)
             .causedBy(Cause::Login)
             .hidingRefusals()
             .whenAnswered([owned_before] { *owned_before = Belongings::now(); })
-            .whenRefused(leadBack)
+            .whenRefused(lost ? lost : leadBack)
             .send([entered, owned_before](const Answer& answer) {
                 reloadQuests(answer);
                 entered(*owned_before);
