@@ -29,7 +29,7 @@ struct Channel {
     const char *tab, *type; ///< `type` is the channel's number on the server; empty for the public channel
     const char* list;       ///< the element of an answer that contains the channel's lines
     const char* name;
-    int (*room)();              ///< returns the player's current room; 0 for none
+    int (*room)();              ///< returns the player's current room; 0 or less for none
     int last_room = 0;          ///< the room to which `lines` belong
     std::int64_t last_log = -1; ///< the newest line's id
     std::deque<ChatLog> lines = {};
@@ -38,9 +38,9 @@ struct Channel {
 std::array<Channel, 5> channels{
     {{"", "", "chat_log_list", "Entire", [] { return 1; }},
      {"guild", "1", "guild_chat_log_list", "Guild", [] { return GameData::player ? GameData::player->guild_id : 0; }},
-     {"cq", "2", "cq_chat_log_list", "CQ", [] { return ChatLogic::cq_id; }},
+     {"cq", "2", "cq_chat_log_list", "CQ", [] { return std::max(0, ChatLogic::cq_id); }},
      {"clan", "4", "clan_chat_log_list", "Clan", [] { return ClanData::guildClan ? ClanData::guildClan->id : 0; }},
-     {"team", "5", "cq3_chat_log_list", "CQ3", [] { return ChatLogic::cq3_id; }}}};
+     {"team", "5", "cq3_chat_log_list", "CQ3", [] { return std::max(0, ChatLogic::cq3_id); }}}};
 constexpr Channel& everybodys = channels[0];
 
 Clock::Timer next_poll;
@@ -124,12 +124,12 @@ std::string escaped(const std::string& text)
 }
 
 /// Returns the player's name and the number of their room in each channel except the public one, such as
-/// "Kara|12|0|0|3". 0 means no room.
+/// "Kara|12|0|0|3". 0 or less means no room.
 std::string identity()
 {
     std::string words = playerName();
     for (const Channel& channel : channels)
-        if (&channel != &everybodys) words += "|" + std::to_string(std::max(0, channel.room()));
+        if (&channel != &everybodys) words += "|" + std::to_string(channel.room());
     return words;
 }
 
