@@ -7,7 +7,6 @@
 #include "game/common/InterDevice.h"
 #include "game/common/net/Comm.h"
 #include "game/control/GameVarControl.h"
-#include "game/control/SOControl.h"
 #include "game/control/SOManager.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
@@ -47,7 +46,6 @@ void ClientTest::start()
     InterDevice::on_restart.update();
     PlayerScoped::forget();
     GameData::myServer.reset();
-    SOControl::reset();
     Storage::open(storage);
     SOManager::init("td");
     if (language_of_tests && !GameVarControl::has("language")) GameVarControl::toggleLanguage("en");

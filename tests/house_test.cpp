@@ -148,7 +148,7 @@ TEST(House, LocalServerSendsTheValuesThatTheClientReads)
 constexpr const char* keep_values =
     "Analytics ArtBuilder Changes Comm Config DLItem DLManager GameData::myServer GameData::prop GameServices GameUi "
     "GameVarControl GameView GoogleAnalytics GooglePlayGames ImageResource InterDefence InterDevice InterSwf "
-    "LoginServer PlayerLogic::agreement1 PlayerLogic::agreement2 PlayerScoped SOControl SOManager ScreenNews Setting "
+    "LoginServer PlayerLogic::agreement1 PlayerLogic::agreement2 PlayerScoped SOManager ScreenNews Setting "
     "Settings Signs SoundControl Speeches TickGenerator TutorialLogic::checker Ui";
 
 /// Returns the writable global and static variables of the client, as "class::name" or "file::name".

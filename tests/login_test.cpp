@@ -260,6 +260,11 @@ TEST_F(Login, KoreanPlayersReadTheTermsFirst)
     tap("btn_agree1");
     EXPECT_THAT(shown(), Not(Contains("agree")));
     EXPECT_TRUE(until([] { return newRequests().find("login/Term") != std::string::npos; }));
+    tap("btn_connect");
+    ASSERT_TRUE(untilShown("frame"));
+    waitForCover();
+    returnToTitle();
+    ASSERT_TRUE(until([] { return canTap("btn_connect") && !Http::active(); })) << "the terms are already accepted";
 
     start();
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));

@@ -215,9 +215,7 @@ public:
         Stage::start();
         GameVarControl::getSO();
         GameVarControl::toggleLanguage(options.language);
-        // At the game's first start, the terms of use cover the screen. These two calls simulate the second start.
-        SOControl::isFirstRun();
-        SOControl::reset();
+        SOControl::isFirstRun(); // simulates the second start; at the first one, the terms of use cover the screen
         device_ = std::make_unique<GooglePlay>();
     }
 

@@ -10,8 +10,6 @@
 
 namespace {
 
-std::optional<bool> first_run;
-
 template <class T>
 std::optional<T> stored(const std::string& key)
 {
@@ -52,11 +50,9 @@ void SOControl::saveDLSaveData(const Versions& versions)
 
 bool SOControl::isFirstRun()
 {
-    if (!first_run) {
-        first_run = !SOManager::load("first");
-        if (*first_run) SOManager::save("first", "1");
-    }
-    return *first_run;
+    const bool is_first = !SOManager::load("first");
+    if (is_first) SOManager::save("first", "1");
+    return is_first;
 }
 
 bool SOControl::isFirstGuest()
@@ -95,9 +91,4 @@ std::string SOControl::getCardsLeft()
 void SOControl::setCardsLeft(const std::string& cards)
 {
     if (cards != getCardsLeft()) SOManager::save(ofPlayer("cards"), cards);
-}
-
-void SOControl::reset()
-{
-    first_run.reset();
 }

@@ -14,7 +14,7 @@ public:
     static Versions getDLSaveData();
     static void saveDLSaveData(const Versions& versions);
 
-    static bool isFirstRun(); ///< whether the game was never started before on this device
+    static bool isFirstRun(); ///< true only for the first call on this device
     static bool isFirstGuest();
     static void setFirstGuest();
 
@@ -36,6 +36,4 @@ public:
     /// The reward cards of the last battle that the player hasn't turned over yet, as XML.
     static std::string getCardsLeft();
     static void setCardsLeft(const std::string& cards);
-
-    static void reset(); ///< forgets the result of `isFirstRun()`; for tests
 };
