@@ -345,9 +345,8 @@ TEST_F(Inventory, ATapRemovesTheMarkOfATabEvenIfTheTutorialDisablesIt)
         TutorialLogic::setType("heropiece");
         open(items);
         tap("btn_tab_1");
-        EXPECT_EQ(shown().back(), is_beginner ? "simple" : "inventory");
+        EXPECT_EQ(shown().back(), "inventory") << is_beginner;
         EXPECT_FALSE(GameVarControl::flag("Package")) << is_beginner;
-        if (is_beginner) backKey();
     }
 }
 

@@ -66,7 +66,7 @@ const std::map<std::string, Control> controls = {
     {"hero_detail", {.is_silent = true}},
     {"hero_fire", {.is_silent = true}},
     {"hire", {.works_during = {"hire"}}},
-    {"inven_tab", {}},
+    {"inven_tab", {.is_silent = true}},
     {"inven_tab_equip", {.works_during = {"equippiece"}, .is_silent = true}},
     {"inven_tab_hero", {.works_during = {"heropiece"}, .is_silent = true}},
     {"item_sell", {}},

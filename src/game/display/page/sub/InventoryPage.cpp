@@ -79,11 +79,11 @@ void InventoryPage::onCreated()
     std::vector<std::string> controls;
     for (const Tab& tab : kinds) controls.push_back(tab.control);
     tabs.onChosen(choose, controls);
-    onTap(btn_combo_filter, "btn_click1", "inven_tab", [this] {
+    onTap(btn_combo_filter, "btn_click1", "after_tutorial", [this] {
         instUIComboFilter.visible = !instUIComboFilter.visible;
         instUIComboFilter.Build();
     });
-    onTap(btn_select_multi, "btn_click1", "inven_tab", [this] { selectMulti(true); });
+    onTap(btn_select_multi, "btn_click1", "after_tutorial", [this] { selectMulti(true); });
     onTap(btn_sell_multi, "btn_click1", [this] { sellSelection(); });
     onTap(btn_cancel, "btn_click2", [this] {
         selectMulti(false);
