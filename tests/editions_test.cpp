@@ -527,11 +527,11 @@ TEST_F(Editions, GuildsOfFanClans)
     ASSERT_TRUE(until([] { return canTap("row_0.btn_guild_detail_info"); }));
     tap("btn_tab_1");
     tap("text_input_name");
-    Stage::focus()->typed("Bora");
+    Stage::focus()->typed("Captain Toast");
     tap("btn_search");
-    ASSERT_TRUE(until([] { return GuildData::searched == "Bora"; }));
+    ASSERT_TRUE(until([] { return GuildData::searched == "Captain Toast"; }));
     ASSERT_FALSE(GuildData::search_list.empty());
-    for (const auto& guild : GuildData::search_list) EXPECT_EQ(guild->clan_name, "Bora");
+    for (const auto& guild : GuildData::search_list) EXPECT_EQ(guild->clan_name, "Captain Toast");
 
     ClanLogic::reqClanInfoOnly();
     ASSERT_TRUE(until([] { return ClanData::myClan != nullptr; }));
