@@ -42,12 +42,13 @@ void Raid::setData(const Element& raid)
 
     if (const Element event = raid.child("event")) readEvent(event);
     if (const Element next = raid.child("next")) readNext(next);
-    if (const Element log = raid.child("log_list")) readLog(log);
+    const Element log = raid.child("log_list");
+    if (log) readLog(log);
     const std::pair<const char*, Ranking*> rankings[] = {
         {"raid_rank_list", &rank_all}, {"raid_one_rank_list", &rank_one}, {"raid_guild_rank_list", &rank_guild}};
     for (const auto& [name, ranking] : rankings)
         if (const Element list = raid.child(name)) *ranking = rankingOf(list);
-    const bool others_struck = event_type == "boss" && log_new_count > 0;
+    const bool others_struck = event_type == "boss" && log && log_new_count > 0;
     if (seq != seq_before || event_type != type_before || others_struck) refresh(Refresh::RaidPlayer);
 }
 
