@@ -6,7 +6,8 @@ class Clip;
 struct Hero;
 
 /// The kind of tower that a hero becomes: the hero's race, one of two upgrade branches, and the tower's level. The kind
-/// determines how the town and the popups draw the tower. The tables for battles use the same keys as `getKey()`.
+/// determines how the town and the popups draw the tower. The tables for battles number the races in another order:
+/// there, the towers of Dark heroes have the keys 211 to 224.
 struct TowerKind {
     enum Branch { A = 1, B = 2 };
 
