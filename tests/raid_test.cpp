@@ -90,6 +90,7 @@ TEST_F(RaidTest, EachPhaseHasItsTextAndButtons)
         EXPECT_FALSE(GameView::chkPopupDup("bossraid_end")) << "the end must be reported once: " << phase;
         if (*state) EXPECT_EQ(text("instBgState.text_result"), state) << phase;
         EXPECT_EQ(canTap("btn_detail"), status == Raid::Running) << phase;
+        EXPECT_EQ(text("instUIRank.text_dmg_my").empty(), status == Raid::Idle) << phase;
     }
 }
 

@@ -36,8 +36,8 @@ void CUIRank::Build()
     instTitle.visible = !instBgState.visible;
     instTitle.stopAt(tab + 1);
     const std::string name = GameData::player ? GameData::player->name : "";
-    showRow("my", 0, name, 0);
-    part<TextField>("text_timestamp").setText("");
+    part<TextField>("text_name_my").setText(name);
+    for (const char* field : {"text_rank_my", "text_dmg_my", "text_timestamp"}) part<TextField>(field).setText("");
     if (!has_begun) return;
 
     int row = 0;
