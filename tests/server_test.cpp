@@ -688,11 +688,13 @@ TEST(Talk, DoesntRepeatItself)
 /// A letter must arrive unchanged, even with the characters | and @, which have a special meaning for the server.
 TEST(Letters, ReachTheOtherPlayerOnce)
 {
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
     World sender("returning"), other("returning");
     other.set("player.name=Wren");
     Players::find = [&](const World&, const std::string& name) { return name == "Wren" ? &other : nullptr; };
     const auto before = other.all("mail").size();
-    EXPECT_TRUE(Mail::post(sender, "Wren", "Hello | Hallo", "@5 of us\nwait for you"));
+    Actions::answer(sender, "mail/doSendMail",
+                    {{"receiver", "Wren"}, {"title", "Hello | Hallo"}, {"msg", "@5 of us\nwait for you"}});
 
     ASSERT_EQ(other.all("mail").size(), before + 1);
     pugi::xml_document told;

@@ -24,7 +24,7 @@ std::vector<std::string> linesFor(const std::string& text);
 const std::unordered_map<std::string, std::string>& linesOf(const std::string& language);
 
 /// Escapes a text that a player has written. Without this, the server would translate a text that contains " |", and
-/// would replace "@1798094532" by a countdown.
+/// would replace "@1798094532" by a countdown. `Turn::text()` does it for all parameters.
 std::string asWritten(std::string text);
 
 const std::vector<std::string>& languages(); ///< returns the codes of all languages that have texts

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Calendar.h"
-#include "Language.h"
 #include "Players.h"
 #include "Rivals.h"
 #include "Rules.h"
@@ -78,8 +77,8 @@ bool Mail::post(World& world, const std::string& receiver, const std::string& ti
     constexpr int soonest = 60, latest = 300;
 
     if (World* other = Players::find(world, receiver)) {
-        const Record mail = deliver(*other, world.the("player")["name"].text(), asWritten(title), asWritten(text));
-        mail["summary"] = summaryOf(asWritten(text));
+        const Record mail = deliver(*other, world.the("player")["name"].text(), title, text);
+        mail["summary"] = summaryOf(text);
         update(*other);
         return true;
     }
@@ -87,7 +86,7 @@ bool Mail::post(World& world, const std::string& receiver, const std::string& ti
     if (!person) return false;
     const Record answer = world.add("letter_to_come");
     answer["sender"] = person->name;
-    answer["title"] = asWritten("Re: " + title);
+    answer["title"] = "Re: " + title;
     answer["remain"].countDown(soonest + Rules::random(latest - soonest));
     return true;
 }

@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "Guilds.h"
+#include "Language.h"
 #include "Protocol.h"
 #include "Quests.h"
 #include "Tables.h"
@@ -80,15 +81,20 @@ Record hire(World& world, int hero_id, int enhance)
 
 } // namespace
 
-std::string Turn::text(const std::string& parameter) const
+std::string Turn::sent(const std::string& parameter) const
 {
     const auto value = query_.find(parameter);
     return value == query_.end() ? "" : value->second;
 }
 
+std::string Turn::text(const std::string& parameter) const
+{
+    return asWritten(sent(parameter));
+}
+
 std::string Turn::name(const std::string& parameter) const
 {
-    return StringUtil::trim(StringUtil::visible(text(parameter)));
+    return StringUtil::trim(StringUtil::visible(sent(parameter)));
 }
 
 int Turn::number(const std::string& parameter) const

@@ -29,7 +29,7 @@ public:
 
     // Parameters
 
-    std::string text(const std::string& parameter) const;
+    std::string text(const std::string& parameter) const; ///< returns a text that is safe to store, see `asWritten()`
     std::string name(const std::string& parameter) const; ///< returns a typed name without the blanks around it
     int number(const std::string& parameter) const;
     std::vector<int> numbers(const std::string& parameter) const; ///< returns all values of a repeated parameter
@@ -96,6 +96,7 @@ public:
     void remove(const Record& record);
 
 private:
+    std::string sent(const std::string& parameter) const; ///< returns the value exactly as the client has sent it
     void payItem(const Record& model, int count, int bought);
     void buy(const Record& item_model, int count);
 

@@ -8,7 +8,6 @@
 #include "Calendar.h"
 #include "Conquests.h"
 #include "Guilds.h"
-#include "Language.h"
 #include "Rivals.h"
 #include "Tables.h"
 
@@ -101,7 +100,7 @@ std::string written(const Turn& turn, const char* parameter, const char* refusal
     const std::string text = turn.text(parameter);
     turn.need(!text.empty(), "clan_board_no_msg");
     turn.need(text.size() <= longest, refusal);
-    return asWritten(text);
+    return text;
 }
 
 const Actions clan{

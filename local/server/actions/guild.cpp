@@ -4,7 +4,6 @@
 
 #include "Actions.h"
 #include "Guilds.h"
-#include "Language.h"
 #include "Players.h"
 #include "Rivals.h"
 #include "Tables.h"
@@ -43,8 +42,9 @@ std::string written(const Turn& turn, const char* parameter, const char* refusal
 {
     constexpr int longest = 120;
 
-    turn.need(StringUtil::countLetters(turn.text(parameter)) <= longest, refusal);
-    return asWritten(turn.text(parameter));
+    const std::string text = turn.text(parameter);
+    turn.need(StringUtil::countLetters(text) <= longest, refusal);
+    return text;
 }
 
 Record ownGuild(const Turn& turn)
