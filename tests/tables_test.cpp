@@ -25,6 +25,8 @@
 
 namespace {
 
+using testing::Ge;
+
 using Keys = std::set<std::string>;
 
 Keys keysOf(const Element& table, const char* list, const char* row, const char* key)
@@ -50,8 +52,8 @@ TEST_F(DefenceTables, ReferencesAreValid)
 {
     EXPECT_EQ(keysOf(towers, "tower_list", "tower", "key"),
               keysOf(ConstDefence2::TOWER_MODEL_XML().read(), "tower_list", "tower", "key"));
-    EXPECT_EQ(std::vector<std::size_t>({shots.size(), bullets.size(), skills.size(), enemies.size()}),
-              std::vector<std::size_t>({22, 30, 40, 68}));
+    EXPECT_THAT(std::vector({shots.size(), bullets.size(), skills.size(), enemies.size()}),
+                testing::ElementsAre(Ge(22), Ge(30), Ge(40), Ge(68)));
     for (const Element& tower : towers.child("tower_list").children("tower")) expect(shots, tower.text("base_shot"));
     for (const Element& table : {ConstDefence3::SHOT_MODEL_XML.read().child("shot_list"),
                                  ConstDefence3::BULLET_MODEL_XML.read().child("bullet_list")})

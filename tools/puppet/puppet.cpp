@@ -38,7 +38,7 @@ Reads commands from the standard input, one per line:
   wait SECONDS   lets game time pass
   guide          does the next step of the tutorial, or fights the battle
   fight          casts all skills at the enemies until the battle is over
-  set CHANGE     changes the player's game on the server: player.ap=60
+  set CHANGE     changes the player's game on the server: player.ap=60. The client shows it after its next login
   list           prints the texts of all screens, from the bottom up, and everything that can be tapped
   shot FILE.png  saves a picture of the screen
 )";
