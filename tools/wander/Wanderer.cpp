@@ -315,7 +315,7 @@ void Wanderer::comeHome()
         if (!keys.empty() && keys.back() == "frame") {
             has_entered_ = true;
             compareWithServer();
-            if (options_.sessions > 0) buyPotion(), expectNews();
+            if (options_.sessions > 0 && GameData::tutorialIsOver()) buyPotion(), expectNews();
             return;
         }
         if (options_.sessions > 0 && has_entered_ && std::ranges::find(keys, "title") != keys.end())
