@@ -20,6 +20,7 @@
 #include "game/display/popup/main/DecidePopup.h"
 #include "game/logic/Action.h"
 #include "game/logic/AttackLogic.h"
+#include "game/logic/DungeonLogic.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildWarLogic.h"
@@ -133,7 +134,7 @@ TEST_F(Sessions, OwnLoginCoversNothing)
 {
     const int potions = ItemData::getItemCountByKey("ApPotion");
     touch();
-    playElsewhere(777);
+    playElsewhere(GameData::player->gold); // ends the session, but changes nothing
     spoil("game/auth/DeviceLogin", "held");
     refresh(Refresh::Player);
     ASSERT_TRUE(until([] { return timesIn(newRequests(), "auth/DeviceLogin") == 1; }));
@@ -197,13 +198,12 @@ TEST_F(Sessions, PlayerStaysInTheGameIfItsOwnLoginEndsTheSession)
 TEST_F(Sessions, ActionsNeedNoTap)
 {
     pass(4);
-    playElsewhere(777);
+    playElsewhere(GameData::player->gold);
     pass(1);
     const int potions = ItemData::getItemCountByKey("ApPotion");
     ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
     waitForCover();
     EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
-    EXPECT_EQ(GameData::player->gold, 777);
 }
 
 /// The player answers questions that were open while they played on another device.
@@ -243,6 +243,35 @@ TEST_F(Sessions, NothingIsDestroyedThatAnotherDeviceHasImproved)
     HeroLogic::hire(1);
     waitForCover();
     EXPECT_EQ(GameData::player_hero.pub[0], 105) << "hired another hero than the player has seen, and lost the others";
+}
+
+/// The player acts while the client logs in by itself, and the screen still shows what was there before the game on
+/// another device.
+TEST_F(Sessions, OutdatedScreensCostNothing)
+{
+    const struct {
+        const char* path;
+        std::vector<const char*> changes;
+        std::function<void()> act;
+    } all[] = {
+        {"dungeon/doDungeonBattle", {"player.dp=0", "item.4.count=0"}, [] { DungeonLogic::dungeonBattle(1); }},
+        {"imbue/doImbue", {"equip.1003.level=45", "equip.1003.imbue_id=33"}, [] { EquipLogic::imbue(1003); }},
+        {"item/doSellMulti", {"item.2.count=500"}, [] { ItemLogic::sellMulti({2}); }},
+    };
+    int gold = 777;
+    for (const auto& [path, changes, act] : all) {
+        touch();
+        playElsewhere(gold++);
+        for (const char* change : changes) set(change);
+        spoil("game/auth/DeviceLogin", "held");
+        refresh(Refresh::Player);
+        ASSERT_TRUE(until([] { return timesIn(newRequests(), "auth/DeviceLogin") == 1; }));
+        act();
+        spoil("game/auth/DeviceLogin", "held", 0);
+        waitForCover();
+        EXPECT_EQ(timesIn(newRequests(), path), 0);
+        tap("btn_ok"); // the player is told to look again
+    }
 }
 
 /// The client can't reach the server. The player goes on with another device, and taps "Retry" on this one later.

@@ -4,6 +4,7 @@
 
 #include "game/Ui.h"
 #include "game/common/net/Comm.h"
+#include "game/common/net/Session.h"
 #include "game/control/MessageControl.h"
 #include "game/data/Changes.h"
 #include "game/data/GameData.h"
@@ -94,6 +95,12 @@ Action& Action::unlessAsked()
     return *this;
 }
 
+Action& Action::asReport()
+{
+    way_.is_report = true;
+    return *this;
+}
+
 Action& Action::storing(UpdateOptions options)
 {
     options_ = std::move(options);
@@ -156,6 +163,8 @@ void Action::send(std::function<void(const Answer& answer)> stored)
 {
     if (way_.unless_asked && isAsked()) return;
     if (!request_->if_lost.follows) ifLost(request_->acts() ? Retry::unlessDone() : Retry::always());
+    // If the session has expired, the player may be looking at an outdated screen.
+    if (request_->if_lost.compares && !way_.is_report) onlyIfSame(timesContinuedElsewhere);
     request_->end = [answered = answered_, refused = refused_](bool calls_refused) {
         Changes::mark();
         answered();

@@ -73,15 +73,21 @@ public:
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);
 
-    /// Sets what the action would destroy, such as the levels of a piece that is sold. If the session has to be renewed
-    /// before the server carries out the action, and `state()` then returns something else, the player has changed the
-    /// game on another device. The client then tells them to look again instead of sending the action.
+    /// The session may have to be renewed before the server carries out an action. If the player has paid or won
+    /// anything on another device meanwhile, they have chosen the action on an outdated screen. The client then tells
+    /// them to look again instead of sending the action. This concerns actions with the policy `Retry::unlessDone()`.
+    ///
+    /// Changes that cost nothing, such as other towers in a section, aren't noticed. If the action would destroy them,
+    /// pass a function that returns the current state: the client compares it with the state before the login.
     template <class State>
     Action& onlyIfSame(State state)
     {
-        request_->is_wanted = [state, before = state()] { return state() == before; };
+        request_->is_wanted = [state, before = state(), others = request_->is_wanted] {
+            return state() == before && (!others || others());
+        };
         return *this;
     }
+    Action& asReport(); ///< sends the action in any case, because it only reports what the player has done
 
     /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
     void send(Then<> stored = {});
@@ -98,7 +104,7 @@ private:
     Then<> refused_, answered_;
 
     struct {
-        bool shows_refusal = true, checked = true, unless_asked = false;
+        bool shows_refusal = true, checked = true, unless_asked = false, is_report = false;
     } way_;
 };
 

@@ -120,6 +120,7 @@ void claim(const char* path, int card, std::function<void()> claimed, std::funct
         next();
     };
     Action(path)
+        .asReport()
         .whenRefused([=] { goOn(refused); })
         .ifLost(Retry::unlessDone([=](const Belongings&) { goOn(claimed); }))
         .send([=] { goOn(claimed); });
@@ -183,7 +184,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
             finish();
     };
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
-    report.with("mark", mark).with("extra", extra).with("did", battle.did);
+    report.with("mark", mark).with("extra", extra).with("did", battle.did).asReport();
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
     // If the answer is lost, the client has to find out whether the server has received the report. A victory always

@@ -32,7 +32,8 @@ void lookAgain()
 
 void leave(const char* path, const char* message)
 {
-    Action(path).whenRefused(lookAgain).send([message] {
+    const auto guild = [] { return GameData::player->guild_id; };
+    Action(path).onlyIfSame(guild).whenRefused(lookAgain).send([message] {
         GuildData::guild = nullptr;
         GuildLogic::has_left.update(true);
         ui().tell(L::g(message));

@@ -2,6 +2,7 @@
 
 #include "game/Ui.h"
 #include "game/common/SoundControl.h"
+#include "game/common/net/Session.h"
 #include "game/data/BattleCost.h"
 #include "game/data/BattleResult.h"
 #include "game/data/GameData.h"
@@ -62,6 +63,7 @@ void PvpLogic::refreshList()
     const int price = player.list_refresh_updater.count > 0 ? player.refresh_cost : 0;
     Action("pvp/ranking/RefreshList")
         .atPrice(price)
+        .onlyIfSame(timesContinuedElsewhere)
         .ifLost(getBattleList) // reloads the list: a retry could cost gold again
         .storing(offers_opponents)
         .send(updateRank);

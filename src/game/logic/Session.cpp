@@ -21,11 +21,11 @@ using Sent = std::shared_ptr<Request>;
 using Server = Request::Server;
 
 double by_itself_at = 0;            ///< when a question that the client had asked by itself has last caused a login
-double found_changes_at = 0;        ///< when a login has last shown that the game was continued on another device
+int times_continued = 0;            ///< see `timesContinuedElsewhere()`
 Listening next_tap;                 ///< begins the login for which background questions wait
 Clock::Timer next_try;              ///< begins the login again after an answer was lost
 std::array<Clock::Timer, 3> pauses; ///< by server; run after the chat or the conquest has refused a renewed session
-const PlayerScoped of_player(by_itself_at, found_changes_at, next_tap, next_try, pauses);
+const PlayerScoped of_player(by_itself_at, times_continued, next_tap, next_try, pauses);
 
 XmlUrlLoader& game()
 {
@@ -48,7 +48,7 @@ bool mayLogIn()
     return Stage::tappedAt() > by_itself_at && isPlayerHere();
 }
 
-/// Drops the queued actions that would destroy what the player has done on another device.
+/// Drops the queued actions that the player has chosen on an outdated screen.
 void dropOutdated()
 {
     for (const Sent& action : Comm::takeWaiting()) {
@@ -72,7 +72,7 @@ void renew(Cause cause)
 
     game().setSession(Session::Renewing);
     const auto entered = [](const Belongings& owned_before) {
-        if (Belongings::now().wereTradedSince(owned_before)) found_changes_at = Clock::now();
+        if (Belongings::now().wereTradedSince(owned_before)) ++times_continued;
         dropOutdated();
         game().setSession(Session::Valid);
     };
@@ -152,7 +152,7 @@ bool repeatAfterLogin(Request& request)
     return request.server == Server::Game ? repeatAtGame(request) : repeatElsewhere(request);
 }
 
-bool wasContinuedElsewhere(double since)
+int timesContinuedElsewhere()
 {
-    return found_changes_at > since;
+    return times_continued;
 }

@@ -14,6 +14,5 @@ enum class Session {
 /// in the queue, or false if another login can't help.
 bool repeatAfterLogin(Request& request);
 
-/// Returns whether a login after the time `since`, see `Clock::now()`, has shown that the player continued the game on
-/// another device.
-bool wasContinuedElsewhere(double since);
+/// Returns how often a login has shown that the player had continued the game on another device.
+int timesContinuedElsewhere();

@@ -5,13 +5,17 @@
 #include "game/common/net/Session.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "lib/L.h"
-#include "platform/Clock.h"
 
 const Announce<DecidePopup> announced{{.key = "decide", .always_open = true}};
 
 void DecidePopup::load(const std::string& question, std::function<void()> callback)
 {
-    open<DecidePopup>(question, std::move(callback));
+    open<DecidePopup>(question, [callback = std::move(callback), before = timesContinuedElsewhere()] {
+        if (timesContinuedElsewhere() != before)
+            SimplePopup::load(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
+        else if (callback)
+            callback();
+    });
 }
 
 void DecidePopup::onCreated()
@@ -19,9 +23,7 @@ void DecidePopup::onCreated()
     onTap(btn_ok, "get_some", [this] {
         // Take the callback before closing. `close()` may show an earlier question again, which sets its own callback.
         const auto callback = std::exchange(ok_callback, {});
-        const bool is_outdated = wasContinuedElsewhere(asked_at_);
         close();
-        if (is_outdated) return SimplePopup::load(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
         if (callback) callback();
     });
     onTap(btn_cancel, "btn_click2", [this] { close(); });
@@ -31,5 +33,4 @@ void DecidePopup::onActivated(std::string question, std::function<void()> callba
 {
     text_message.showMarkup(question);
     ok_callback = std::move(callback);
-    asked_at_ = Clock::now();
 }

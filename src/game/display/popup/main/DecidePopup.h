@@ -20,5 +20,4 @@ private:
     Button& btn_cancel = part("btn_cancel");
     MessageText text_message{part("text_message")};
     std::function<void()> ok_callback;
-    double asked_at_ = 0;
 };
