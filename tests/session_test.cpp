@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/common/net/Comm.h"
 #include "game/common/net/Request.h"
@@ -272,6 +273,24 @@ TEST_F(Sessions, OutdatedScreensCostNothing)
         EXPECT_EQ(timesIn(newRequests(), path), 0);
         tap("btn_ok"); // the player is told to look again
     }
+}
+
+/// The temple offers other heroes since the game on another device. The login's answer arrives while the finger is
+/// down.
+TEST_F(Sessions, TapOnAnOutdatedScreenIsIgnored)
+{
+    GameView::loadPage("pub");
+    seconds(1);
+    touch();
+    playElsewhere(777);
+    set("player_hero.pub1=105");
+    const Point hire = Hands::middleOf(*Hands::find("btn_hire"));
+    refresh(Refresh::Player);
+    Stage::press(hire);
+    ASSERT_TRUE(knows(777));
+    Stage::release(hire);
+    waitForCover();
+    EXPECT_EQ(GameData::player_hero.pub[0], 105);
 }
 
 /// The client can't reach the server. The player goes on with another device, and taps "Retry" on this one later.

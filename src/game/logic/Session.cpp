@@ -72,7 +72,12 @@ void renew(Cause cause)
 
     game().setSession(Session::Renewing);
     const auto entered = [](const Belongings& owned_before) {
-        if (Belongings::now().wereTradedSince(owned_before)) ++times_continued;
+        if (Belongings::now().wereTradedSince(owned_before)) {
+            ++times_continued;
+            // Ignore a tap that is under way or follows at once: the player still sees the outdated screen.
+            Stage::drag();
+            Stage::changedUnderFinger();
+        }
         dropOutdated();
         game().setSession(Session::Valid);
     };
