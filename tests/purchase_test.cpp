@@ -145,7 +145,8 @@ TEST_F(Purchases, SurviveAnExpiredSession)
                                           {{"iap/doIap", "answer"}, {"auth/UserLogin", "answer"}}};
     for (const auto& faults : moments) {
         SCOPED_TRACE(std::to_string(&faults - moments));
-        const int before = gold();
+        const int before = gold() - 100; // the player has spent gold on another device
+        set("player.cash=" + std::to_string(before));
         for (const auto& [path, kind, times] : faults) spoil(std::string("game/") + path, kind, times, session_expired);
         IapLogic::purchase(pack());
         untilThanked();

@@ -7,6 +7,7 @@
 #include "game/common/net/Comm.h"
 #include "game/common/net/Request.h"
 #include "game/data/AttackData.h"
+#include "game/data/BattleResult.h"
 #include "game/data/Conquest.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -195,16 +196,20 @@ TEST_F(Sessions, PlayerStaysInTheGameIfItsOwnLoginEndsTheSession)
     EXPECT_EQ(shown(), before);
 }
 
-/// For example, a battle may end long after the last tap.
-TEST_F(Sessions, ActionsNeedNoTap)
+/// A battle may end long after the last tap. Its result must not contain what the player has won or paid elsewhere.
+TEST_F(Sessions, BattleCountsAfterAGameOnAnotherDevice)
 {
+    Battle battle{Battle::Stage, 1, 1};
+    AttackLogic::defenceStart(battle, 0, {},
+                              [&](const Battle& begun, const Element&, const Element&) { battle = begun; });
     pass(4);
-    playElsewhere(GameData::player->gold);
+    playElsewhere(777);
     pass(1);
-    const int potions = ItemData::getItemCountByKey("ApPotion");
-    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    BattleResult result;
+    AttackLogic::defenceEnd(battle, 1, "", [&](const BattleResult& ended) { result = ended; });
     waitForCover();
-    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
+    EXPECT_TRUE(result.is_won);
+    EXPECT_EQ(result.gold, GameData::player->gold - 777);
 }
 
 /// The player answers questions that were open while they played on another device.

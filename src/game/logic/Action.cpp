@@ -95,9 +95,13 @@ Action& Action::unlessAsked()
     return *this;
 }
 
-Action& Action::asReport()
+Action& Action::asReport(Then<> renewed)
 {
     way_.is_report = true;
+    request_->is_wanted = [renewed = std::move(renewed)] {
+        renewed();
+        return true;
+    };
     return *this;
 }
 

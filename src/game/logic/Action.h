@@ -87,7 +87,9 @@ public:
         };
         return *this;
     }
-    Action& asReport(); ///< sends the action in any case, because it only reports what the player has done
+    /// Sends the action in any case, because it only reports what the player has done. Calls `renewed` after each login
+    /// for which the action had to wait, so that the caller can note again what the player owns before the action.
+    Action& asReport(Then<> renewed = {});
 
     /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
     void send(Then<> stored = {});

@@ -173,10 +173,11 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         judged(result);
         ui().levelUp(gains);
     };
-    const auto endUnheard = [=, before = Purse(battle)](const Belongings& owned_before) {
+    const auto before = std::make_shared<Purse>(battle);
+    const auto endUnheard = [=](const Belongings& owned_before) {
         const auto finish = [=] {
             const Gains gains = Belongings::now().gainsSince(owned_before);
-            end(resultOf(battle, gains, mark, before), gains);
+            end(resultOf(battle, gains, mark, *before), gains);
         };
         if (mark == all_stars)
             claimCardsUnseen(finish);
@@ -184,7 +185,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
             finish();
     };
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
-    report.with("mark", mark).with("extra", extra).with("did", battle.did).asReport();
+    report.with("mark", mark).with("extra", extra).with("did", battle.did).asReport([=] { *before = Purse(battle); });
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
     // If the answer is lost, the client has to find out whether the server has received the report. A victory always
@@ -192,11 +193,11 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     // again, and a refusal proves that the server already had it.
     report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard, &Belongings::haveWonSince) : Retry::untilRefused(endUnheard))
         .whenRefused(GameServer::renewGame)
-        .send([=, before = Purse(battle)](const Answer& answer) {
+        .send([=](const Answer& answer) {
             dealCards(answer.child("stage_card_reward"));
             keepCards(answer.child("stage_card_reward"));
             PlayerLogic::reqTimerReset(); // reloads the heroes: those in the towers may have gained experience
-            BattleResult result = resultOf(battle, answer.gains, answer.integer("star"), before);
+            BattleResult result = resultOf(battle, answer.gains, answer.integer("star"), *before);
             result.has_cards = !AttackData::card_reward.empty();
             if (const auto first = AttackData::card_reward.find(1);
                 first != AttackData::card_reward.end() && first->second->reward)

@@ -235,13 +235,19 @@ void creditNext()
         request.ifLost(Retry::always());
     else
         request.withoutCover().ifLost(goOn);
+    const auto before = std::make_shared<int>(GameData::player->cash);
+    const auto renewed = [before] {
+        *before = GameData::player->cash;
+        keepUntold();
+    };
     request.mustHold("player " + std::string(storeOf(GameData::prop.provider).receipt))
         .unchecked()
-        .send([before = GameData::player->cash](const Answer& answer) {
+        .asReport(renewed)
+        .send([before](const Answer& answer) {
             if (MessageControl::refuses(answer))
                 refused(answer);
             else
-                credited(answer, before);
+                credited(answer, *before);
         });
 }
 
