@@ -22,6 +22,7 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/View.h"
 #include "game/logic/ItemLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "platform/App.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
@@ -459,6 +460,8 @@ void Wanderer::compareWithServer()
 void Wanderer::buyPotion()
 {
     ask("set", "player.gold=100000");
+    PlayerLogic::reqPlayerInfo(); // otherwise, the client would take the silver for a change on another device
+    confirmAll();
     ask("done");
     ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
     confirmAll();
