@@ -101,6 +101,15 @@ TEST_F(Forge, ActionsArePaidOnceOnABadConnection)
 }
 
 /// Beginners enhance a Wooden Sword, whose values are the smallest of all.
+/// The piece is enhanced on another device while the popup is open.
+TEST_F(Forge, OpenPopupShowsTheNewPrice)
+{
+    open(titan_cell, "btn_equip_select_enhance");
+    raise(titan_sword, 111, 30);
+    seconds(0.1);
+    EXPECT_EQ(text("text_price_0"), StringUtil::commaInt(costOf(titan_sword, &EquipLevelNumModel::upgrade_cost)));
+}
+
 TEST_F(Forge, EachEnhancementMakesThePieceStronger)
 {
     int checked = 0;

@@ -19,6 +19,12 @@ namespace {
 
 constexpr int levels = 4;
 
+/// Returns the levels of the hero's tower, by upgrade branch.
+std::pair<int, int> levelsOf(const Hero& hero)
+{
+    return {hero.sub_type1, hero.sub_type2};
+}
+
 /// Opens the popup again to show the upgrade, unless the player has closed it meanwhile.
 void showGrown(int hero_id, int branch)
 {
@@ -55,7 +61,6 @@ void AdvanceTowerPopup::onCreated()
 void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_branch)
 {
     hero_ = std::move(hero);
-    onChanged();
     instTooltipMedal.visible = false;
 
     const auto model = hero_->model();
@@ -65,15 +70,23 @@ void AdvanceTowerPopup::onActivated(std::shared_ptr<Hero> hero, int built_branch
     text_name.setColor(CDrovutil::GetColorOnGrade(model->grade));
     text_atype.setText(model->getATypeStr());
     text_btype.setText(model->getBTypeStr());
-    build(a_, built_branch);
-    build(b_, built_branch);
-    hideDetail();
+    build(built_branch);
+    onChanged();
 }
 
 void AdvanceTowerPopup::onChanged()
 {
     text_money_medal.setText(CDrovutil::ConvertTenThousand(GameData::player->medal));
     medals.setText(NumUtil::commaInt(GameData::player->medal));
+    if (built_ != levelsOf(*hero_)) build(0); // built on another device
+}
+
+void AdvanceTowerPopup::build(int built_branch)
+{
+    built_ = levelsOf(*hero_);
+    build(a_, built_branch);
+    build(b_, built_branch);
+    hideDetail();
 }
 
 void AdvanceTowerPopup::build(const Row& row, int built_branch)

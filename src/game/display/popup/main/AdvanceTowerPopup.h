@@ -25,6 +25,7 @@ private:
     };
 
     Row rowOf(int branch) const;
+    void build(int built_branch); ///< `built_branch`: the branch that has just been upgraded, or 0
     void build(const Row& row, int built_branch);
     void showDetail(CSlotAdvanceTower& cell);
     void hideDetail();
@@ -43,4 +44,5 @@ private:
     const Row a_ = rowOf(TowerKind::A), b_ = rowOf(TowerKind::B);
 
     std::shared_ptr<Hero> hero_;
+    std::pair<int, int> built_; ///< the levels that are shown, by branch
 };

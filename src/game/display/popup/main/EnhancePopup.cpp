@@ -62,7 +62,6 @@ void EnhancePopup::onActivated(std::shared_ptr<Equip> piece)
     instCheckBox.Clean();
     is_trying_ = false;
     setAuto(false);
-    BuildPiece();
     onChanged();
 }
 
@@ -113,10 +112,10 @@ void EnhancePopup::BuildStats()
     }
 }
 
-/// Updates the popup, except for the piece of equipment. The piece's new level is shown later, when the animated hammer
-/// hits the piece.
+/// Updates the popup. After a try, the piece's new level is shown later, when the animated hammer hits the piece.
 void EnhancePopup::onChanged()
 {
+    if (!instStrike.visible) BuildPiece();
     if (const auto& forge = GameData::player_equip) {
         chance_ = forge->upgrade_prop_updater.watch({this, &EnhancePopup::BuildChance});
         cooldown_ = forge->upgrade_delay_updater.watch({this, &EnhancePopup::showCooldown});

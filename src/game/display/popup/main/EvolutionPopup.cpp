@@ -52,8 +52,8 @@ void EvolutionPopup::onCreated()
 void EvolutionPopup::onActivated(std::shared_ptr<Equip> piece)
 {
     piece_ = std::move(piece);
+    material_.reset();
     instEquipMaterial.CleanPage();
-    choose(nullptr);
     onChanged();
 }
 
@@ -105,6 +105,8 @@ void EvolutionPopup::BuildList()
 void EvolutionPopup::onChanged()
 {
     text_money.setText(StringUtil::commaInt(GameData::player->gold));
+    if (instFxExpUp.visible || instFxExpLevelUp.visible) return; // these animations show the piece's new level
+    choose(material_ ? EquipData::getEquip(material_->id) : nullptr);
 }
 
 void EvolutionPopup::showResult(int steps)

@@ -33,7 +33,6 @@ void ImbuePopup::onCreated()
 void ImbuePopup::onActivated(std::shared_ptr<Equip> piece)
 {
     piece_ = std::move(piece);
-    BuildPiece();
     onChanged();
 }
 
@@ -52,10 +51,10 @@ void ImbuePopup::BuildPiece()
     text_price.setText(CDrovutil::ConvertTenThousand(costs ? costs->imbue_cost : 0));
 }
 
-/// Updates the popup, except for the piece of equipment. The piece's new power is shown later, when the success
-/// animation has ended.
+/// Updates the popup. After imbuing, the piece's new power is shown later, when the success animation has ended.
 void ImbuePopup::onChanged()
 {
+    if (!instFxSuccess.visible) BuildPiece();
     if (const auto& forge = GameData::player_equip)
         cooldown_ = forge->imbue_delay_updater.watch({this, &ImbuePopup::showCooldown});
     const int scrolls = ItemData::getItemCountByKey("ImbueScroll");
