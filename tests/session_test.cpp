@@ -413,6 +413,22 @@ TEST_F(ConquestSessions, TwoLoginsDontEndEachOther)
     EXPECT_EQ(answered, 1);
 }
 
+/// The client is renewing the session by itself when the server refuses a question of the player, too. A second login
+/// would end the session of the first one.
+TEST_F(ConquestSessions, LateRefusalDuringALoginCausesNoSecondOne)
+{
+    spoil(login, "late");
+    spoil("cq/pre3/Detail", "held");
+    ask("pre3/Detail");
+    ASSERT_TRUE(until([] { return timesIn(newRequests(), "pre3/Detail") == 1; }));
+    GuildWarLogic::doReloadDetail(GameData::guildwar);
+    while (timesIn(newRequests(), login) == 0) Http::wait(1);
+    spoil("cq/pre3/Detail", "held", 0);
+    waitForCover();
+    EXPECT_EQ(answered, 1);
+    EXPECT_EQ(timesIn(newRequests(), login), 0);
+}
+
 TEST_F(ConquestSessions, LateRefusalCausesNoSecondLogin)
 {
     spoil("cq/pre3/Detail", "held");

@@ -50,12 +50,13 @@ std::string loginPath()
     return "temp/pre_doAuth?id=" + std::to_string(GameData::player->id);
 }
 
-/// Creates the request that logs in at the conquest server. The session is valid for all conquests.
+/// Creates the request that logs in at the conquest server. The session is valid for all conquests. The request is sent
+/// alone, because each login ends the session of the one before, and the server would refuse the questions in between.
 Question login(const Conquest& conquest = GameData::guildwar)
 {
     Question question = ask(Setting::IS_MIRRIN ? "pre/doAuth" : loginPath(), conquest);
     if (Setting::IS_MIRRIN) question.with("uid", MirrinPlayer::user_id);
-    return question;
+    return question.alone();
 }
 
 /// Calls the player to a war that has begun, because they may have left the lobby. If the player is in a battle or
@@ -125,7 +126,7 @@ void GuildWarLogic::doAuth(Conquest& conquest, Then<> entered)
 
 void GuildWarLogic::doAuthClan(Then<> entered)
 {
-    Question(loginPath(), conquest_server).send([entered] {
+    Question(loginPath(), conquest_server).alone().send([entered] {
         Question("pre2/Detail", conquest_server).send([entered](const Answer& answer) {
             ClanData::updateWar(answer);
             entered();

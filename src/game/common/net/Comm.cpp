@@ -74,7 +74,8 @@ XmlUrlLoader& Comm::channel(Request::Server server)
 
 void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 {
-    if (request->server == Request::Server::Game) parameters.add("locale", L::l);
+    const bool is_of_game = request->server == Request::Server::Game;
+    if (is_of_game) parameters.add("locale", L::l);
     request->callback = asNews(std::move(request->callback));
     if (request->is_post)
         request->setPost(parameters);
@@ -83,7 +84,7 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     // The retry popup opens when an answer was lost. Send no actions while it is open. Before the client retries an
     // action, it compares what the player owns with what they owned before, to see whether the server has already
     // carried out the action. Other actions would change the result.
-    if (request->takesTurn() && ui().waitsForRetry()) return request->if_lost.follows(request);
+    if (is_of_game && request->takesTurn() && ui().waitsForRetry()) return request->if_lost.follows(request);
     send(request);
 }
 
