@@ -141,7 +141,7 @@ TEST_F(Channel, ReloadGetsANewAnswerEachTime)
     RudeServer server;
     server.silent_on = "UserLogin";
     Comm::initBase(server.address);
-    GameServer::renewGame();
+    Question("auth/UserLogin").inBackground().alone().send();
     const std::regex key("Idempotency-Key: \\S+");
     server.serveUntil([&] {
         std::set<std::string> keys;

@@ -151,17 +151,20 @@ TEST_F(Sessions, OwnLoginCoversNothing)
 /// The logins arrive, and end the session of the device on which the player goes on. Only their answers are lost.
 TEST_F(Sessions, UntouchedDeviceDoesNotRepeatALostLoginForEver)
 {
-    touch();
-    playElsewhere(777);
-    spoil("game/auth/UserLogin", "lost", 100);
-    refresh(Refresh::Player);
-    pass(4);
-    newRequests();
-    pass(5);
-    EXPECT_THAT(newRequests(), Not(HasSubstr("auth/")));
-    spoil("game/auth/UserLogin", "lost", 0);
-    touch();
-    EXPECT_TRUE(knows(777));
+    int gold = 777;
+    for (void (*const logIn)() : {+[] { refresh(Refresh::Player); }, &GameServer::renewGame}) {
+        touch();
+        playElsewhere(gold);
+        spoil("game/auth/UserLogin", "lost", 100);
+        logIn();
+        pass(4);
+        newRequests();
+        pass(5);
+        EXPECT_THAT(newRequests(), Not(HasSubstr("auth/")));
+        spoil("game/auth/UserLogin", "lost", 0);
+        touch();
+        EXPECT_TRUE(knows(gold++));
+    }
 }
 
 /// The client asks two questions with the expired session, and one refusal arrives only after the login. The client

@@ -8,6 +8,7 @@
 #include "game/common/InterDevice.h"
 #include "game/common/askOnce.h"
 #include "game/common/net/Comm.h"
+#include "game/common/net/Session.h"
 #include "game/control/SwfControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/ClanData.h"
@@ -348,7 +349,7 @@ void GameServer::userLogin(Callback callback)
 void GameServer::renewGame()
 {
     // Waits for its turn, because a login can end the session of an action that is still in flight.
-    askForGame().inBackground().alone().send([](const Answer& answer) {
+    askForGame().inBackground().alone().ifLost(renewLater).send([](const Answer& answer) {
         reloadQuests(answer);
         Comm::outdateAnswers(); // the server may have returned the price of a battle
         PlayerLogic::reqTimerReset();

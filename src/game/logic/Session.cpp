@@ -62,14 +62,10 @@ void dropOutdated()
     }
 }
 
-void renewAtNextTap();
-
-/// Logs in again. If an answer is lost, asks the player to retry. If the player isn't waiting for the login, tries
-/// again a few seconds later instead, or after the next tap if the player may have left.
+/// Logs in again. If an answer is lost, asks the player to retry. If the player isn't waiting for the login, calls
+/// `renewLater()` instead.
 void renew(Cause cause)
 {
-    constexpr double pause = 5000;
-
     game().setSession(Session::Renewing);
     const auto entered = [](const Belongings& owned_before) {
         if (Belongings::now().wereTradedSince(owned_before)) {
@@ -81,15 +77,7 @@ void renew(Cause cause)
         dropOutdated();
         game().setSession(Session::Valid);
     };
-    const auto lost = [] {
-        game().setSession(Session::Waiting);
-        next_try = Clock::after(pause, [] {
-            if (game().session() != Session::Waiting) return;
-            if (isPlayerHere()) return renew(Cause::Client);
-            renewAtNextTap();
-        });
-    };
-    GameServer::renewSession(entered, cause == Cause::Client ? lost : GameServer::Callback());
+    GameServer::renewSession(entered, cause == Cause::Client ? renewLater : GameServer::Callback());
 }
 
 /// Renews the session after the next tap. The tap is handled first, because its requests are more urgent.
@@ -155,6 +143,18 @@ bool repeatElsewhere(Request& request)
 bool repeatAfterLogin(Request& request)
 {
     return request.server == Server::Game ? repeatAtGame(request) : repeatElsewhere(request);
+}
+
+void renewLater()
+{
+    constexpr double pause = 5000;
+
+    game().setSession(Session::Waiting);
+    next_try = Clock::after(pause, [] {
+        if (game().session() != Session::Waiting) return;
+        if (isPlayerHere()) return renew(Cause::Client);
+        renewAtNextTap();
+    });
 }
 
 int timesContinuedElsewhere()

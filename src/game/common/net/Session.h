@@ -14,5 +14,9 @@ enum class Session {
 /// in the queue, or false if another login can't help.
 bool repeatAfterLogin(Request& request);
 
+/// Logs in again a few seconds later, or after the next tap if the player may have left. Called after the answer to a
+/// login was lost for which the player doesn't wait: the server may have ended the old session.
+void renewLater();
+
 /// Returns how often a login has shown that the player had continued the game on another device.
 int timesContinuedElsewhere();
