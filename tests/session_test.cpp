@@ -317,6 +317,21 @@ TEST_F(Sessions, RetryDestroysNothingThatAnotherDeviceHasImproved)
     EXPECT_TRUE(EquipData::getEquip(boots));
 }
 
+/// The same, but the sale waits for an earlier action. Its retry reloads the game, which renews the session.
+TEST_F(Sessions, RetryOfAnEarlierActionDestroysNothingEither)
+{
+    constexpr int boots = 1006;
+    spoil("game/item/doBuy", "lost");
+    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    EquipLogic::sell(boots);
+    ASSERT_TRUE(untilShown("connect"));
+    playElsewhere(777);
+    set("equip.1006.level=35");
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_TRUE(EquipData::getEquip(boots));
+}
+
 /// An answer is lost, and the session ends before the player taps "Retry". The retry then logs in once more, which ends
 /// the new session of the questions that have waited for the first login.
 TEST_F(Sessions, RetryDuringALoginKeepsThePlayerInTheGame)

@@ -77,8 +77,9 @@ public:
     /// anything on another device meanwhile, they have chosen the action on an outdated screen. The client then tells
     /// them to look again instead of sending the action. This concerns actions with the policy `Retry::unlessDone()`.
     ///
-    /// Changes that cost nothing, such as other towers in a section, aren't noticed. If the action would destroy them,
-    /// pass a function that returns the current state: the client compares it with the state before the login.
+    /// If the action would destroy something, such as a piece that is sold or the towers of a section, also pass a
+    /// function that returns its current state. Some changes cost nothing, and after a lost answer, the client can't
+    /// tell who has paid.
     template <class State>
     Action& onlyIfSame(State state)
     {

@@ -25,6 +25,16 @@ int evolutionOf(int equip_id)
     return piece ? piece->enhance_level : 0;
 }
 
+/// Returns a function for `Action::onlyIfSame()`.
+auto levelsOf(const std::vector<int>& equip_ids)
+{
+    return [equip_ids] {
+        std::vector<std::pair<int, int>> levels;
+        for (const int id : equip_ids) levels.emplace_back(levelOf(id), evolutionOf(id));
+        return levels;
+    };
+}
+
 /// Reloads the heroes if one of them wears the piece. The piece has changed, and with it the hero's power.
 void refreshWearer(int equip_id)
 {
@@ -66,7 +76,10 @@ void accelerate(const char* path, const PaidItems& hourglass)
 
 Action selling(const std::vector<int>& equip_ids)
 {
-    return Action("equip/doSell").with("equip_id", equip_ids).storing({.removes = {"equip_list"}});
+    return Action("equip/doSell")
+        .with("equip_id", equip_ids)
+        .onlyIfSame(levelsOf(equip_ids))
+        .storing({.removes = {"equip_list"}});
 }
 
 } // namespace
@@ -111,7 +124,11 @@ void EquipLogic::enhance(int equip_id, int material_id, Then<int> answered)
         refreshWearer(equip_id);
         answered(evolutionOf(equip_id) - before);
     };
-    Action("equip/doEnhance").with("equip_id", equip_id).with("material_id", material_id).send(finish);
+    Action("equip/doEnhance")
+        .with("equip_id", equip_id)
+        .with("material_id", material_id)
+        .onlyIfSame(levelsOf({material_id}))
+        .send(finish);
 }
 
 void EquipLogic::imbue(int equip_id, Then<> imbued)

@@ -349,7 +349,8 @@ void GameServer::userLogin(Callback callback)
 void GameServer::renewGame()
 {
     // Waits for its turn, because a login can end the session of an action that is still in flight.
-    askForGame().inBackground().alone().ifLost(renewLater).send([](const Answer& answer) {
+    askForGame().inBackground().alone().ifLost(renewAfterLostReload).send([](const Answer& answer) {
+        dropOutdated();
         reloadQuests(answer);
         Comm::outdateAnswers(); // the server may have returned the price of a battle
         PlayerLogic::reqTimerReset();
@@ -359,6 +360,7 @@ void GameServer::renewGame()
 void GameServer::reloadBeforeActions(Callback reloaded, Callback lost)
 {
     askForGame().beforeActions().withoutCover().ifLost(std::move(lost)).send([reloaded](const Answer& answer) {
+        dropOutdated();
         reloadQuests(answer);
         reloaded();
     });

@@ -48,19 +48,7 @@ bool mayLogIn()
     return Stage::tappedAt() > by_itself_at && isPlayerHere();
 }
 
-/// Drops the queued actions that the player has chosen on an outdated screen.
-void dropOutdated()
-{
-    for (const Sent& action : Comm::takeWaiting()) {
-        if (!action->is_wanted || action->is_wanted()) {
-            Comm::send(action);
-            continue;
-        }
-        action->state = Request::State::Ok;
-        action->end(true);
-        ui().tell(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
-    }
-}
+void renewLater();
 
 /// Logs in again. If an answer is lost, asks the player to retry. If the player isn't waiting for the login, calls
 /// `renewLater()` instead.
@@ -88,6 +76,19 @@ void renewAtNextTap()
         Clock::later([] {
             if (game().session() == Session::Waiting) renew(Cause::Client);
         });
+    });
+}
+
+/// Logs in again a few seconds later, or after the next tap if the player may have left.
+void renewLater()
+{
+    constexpr double pause = 5000;
+
+    game().setSession(Session::Waiting);
+    next_try = Clock::after(pause, [] {
+        if (game().session() != Session::Waiting) return;
+        if (isPlayerHere()) return renew(Cause::Client);
+        renewAtNextTap();
     });
 }
 
@@ -145,16 +146,22 @@ bool repeatAfterLogin(Request& request)
     return request.server == Server::Game ? repeatAtGame(request) : repeatElsewhere(request);
 }
 
-void renewLater()
+void renewAfterLostReload()
 {
-    constexpr double pause = 5000;
+    if (game().session() == Session::Valid) renewLater(); // otherwise, the next login reloads the game
+}
 
-    game().setSession(Session::Waiting);
-    next_try = Clock::after(pause, [] {
-        if (game().session() != Session::Waiting) return;
-        if (isPlayerHere()) return renew(Cause::Client);
-        renewAtNextTap();
-    });
+void dropOutdated()
+{
+    for (const Sent& action : Comm::takeWaiting()) {
+        if (!action->is_wanted || action->is_wanted()) {
+            Comm::send(action);
+            continue;
+        }
+        action->state = Request::State::Ok;
+        action->end(true);
+        ui().tell(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
+    }
 }
 
 int timesContinuedElsewhere()

@@ -14,9 +14,14 @@ enum class Session {
 /// in the queue, or false if another login can't help.
 bool repeatAfterLogin(Request& request);
 
-/// Logs in again a few seconds later, or after the next tap if the player may have left. Called after the answer to a
-/// login was lost for which the player doesn't wait: the server may have ended the old session.
-void renewLater();
+/// Called when the answer to a reload of the game was lost for which the player doesn't wait. The reload is a login,
+/// too, and may have ended the session. Logs in again a few seconds later, or after the next tap if the player may have
+/// left.
+void renewAfterLostReload();
+
+/// Drops the queued actions that the player has chosen on an outdated screen. Called after everything that they own was
+/// reloaded.
+void dropOutdated();
 
 /// Returns how often a login has shown that the player had continued the game on another device.
 int timesContinuedElsewhere();
