@@ -95,13 +95,9 @@ Action& Action::unlessAsked()
     return *this;
 }
 
-Action& Action::asReport(Then<> renewed)
+Action& Action::asReport()
 {
     way_.is_report = true;
-    request_->is_wanted = [renewed = std::move(renewed)] {
-        renewed();
-        return true;
-    };
     return *this;
 }
 
@@ -131,6 +127,12 @@ Action& Action::ifLost(std::function<void()> follows)
 Action& Action::whenRefused(std::function<void()> closed)
 {
     refused_ = std::move(closed);
+    return *this;
+}
+
+Action& Action::whenSent(std::function<void()> sent)
+{
+    request_->when_sent = std::move(sent);
     return *this;
 }
 

@@ -70,6 +70,10 @@ public:
     /// The server may also refuse a retry, because it has carried out the action before. The function is called then,
     /// too, unless the `Retry` policy has its own function for this case.
     Action& whenRefused(std::function<void()> closed);
+    /// Sets a function to call right before the request is sent, for example to note what the player owns: the request
+    /// may have to wait for an earlier action or for a login. A retry doesn't call the function again if the server may
+    /// have carried out the request already.
+    Action& whenSent(std::function<void()> sent);
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);
 
@@ -88,9 +92,7 @@ public:
         };
         return *this;
     }
-    /// Sends the action in any case, because it only reports what the player has done. Calls `renewed` after each login
-    /// for which the action had to wait, so that the caller can note again what the player owns before the action.
-    Action& asReport(Then<> renewed = {});
+    Action& asReport(); ///< sends the action in any case, because it only reports what the player has done
 
     /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
     void send(Then<> stored = {});

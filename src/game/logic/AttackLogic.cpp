@@ -185,7 +185,8 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
             finish();
     };
     Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
-    report.with("mark", mark).with("extra", extra).with("did", battle.did).asReport([=] { *before = Purse(battle); });
+    report.with("mark", mark).with("extra", extra).with("did", battle.did).asReport();
+    report.whenSent([=] { *before = Purse(battle); });
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
     // If the answer is lost, the client has to find out whether the server has received the report. A victory always

@@ -226,8 +226,6 @@ void refused(const Answer& answer)
 void creditNext()
 {
     const SOControl::Receipt& receipt = sales.front().receipt;
-    keepUntold();
-    SOControl::setLastReceipt(receipt);
     Action request("iap/doIap");
     request.with("provider", GameData::prop.provider).with("data", receipt.data);
     if (!receipt.signature.empty()) request.with("extra_data", receipt.signature);
@@ -235,14 +233,15 @@ void creditNext()
         request.ifLost(Retry::always());
     else
         request.withoutCover().ifLost(goOn);
-    const auto before = std::make_shared<int>(GameData::player->cash);
-    const auto renewed = [before] {
+    const auto before = std::make_shared<int>();
+    const auto note = [before, receipt] {
         *before = GameData::player->cash;
         keepUntold();
+        SOControl::setLastReceipt(receipt);
     };
     request.mustHold("player " + std::string(storeOf(GameData::prop.provider).receipt))
         .unchecked()
-        .asReport(renewed)
+        .whenSent(note)
         .send([before](const Answer& answer) {
             if (MessageControl::refuses(answer))
                 refused(answer);

@@ -60,7 +60,8 @@ struct Request {
     std::string page; ///< the path, such as "hero/doEquip", with the parameters of a GET request
     std::string form; ///< the parameters of a POST request
     bool is_post = false;
-    bool is_covered = true; ///< whether the loading cover is shown until the answer arrives
+    bool is_covered = true;          ///< whether the loading cover is shown until the answer arrives
+    std::function<void()> when_sent; ///< see `Action::whenSent()`
     std::function<void(const Element& answer)> callback;
     /// Called in place of `callback` when the client finds out that the server had carried out the request before.
     /// `calls_refused`: whether to call the function of `Action::whenRefused()`, too.

@@ -134,6 +134,7 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
     request->state = Request::State::Send;
     request->send_time = TimeUtil::currTime();
     request->may_be_done = true;
+    if (request->when_sent) request->when_sent();
     // An action keeps its key, so that it is carried out only once. Other requests need a new answer each time.
     if (request->takesTurn() && (!request->acts() || request->idempotency_key.empty()))
         request->idempotency_key = Uid::createUID();
@@ -193,8 +194,11 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
 {
     Log::e(tag(*request, "ioError"), request->path(), reason, Http::withoutSecrets(url + request->path()));
     std::vector failed{request};
-    request->has_caused_login = false;                 // allows another login, if the session expires before the retry
-    if (request->may_be_done) request->is_wanted = {}; // a change may be the request's own effect
+    request->has_caused_login = false; // allows another login, if the session expires before the retry
+    if (request->may_be_done) {        // from now on, a change may be the request's own effect
+        request->is_wanted = {};
+        request->when_sent = {};
+    }
     request->state = Request::State::Error;
     // Later actions fail, too, so that all can be retried in the same order.
     if (request->takesTurn() && request->cause == Cause::Player)
