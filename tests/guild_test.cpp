@@ -197,6 +197,18 @@ TEST_F(Guilds, AsksForAPasswordThatWasSetMeanwhile)
     EXPECT_TRUE(untilShown("guild_send_pass"));
 }
 
+/// The server stores such a notice with one letter more, because the "@" has a special meaning for it.
+TEST_F(Guilds, LongestNoticeMayBeginWithAnAt)
+{
+    constexpr int longest = 120;
+
+    asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro=");
+    const std::string notice = "@" + std::string(longest - 1, 'o');
+    const std::string change = "game/guild/doModGuild?passwd=&intro=&notice=" + notice;
+    EXPECT_THAT(asOther(change), Not(HasSubstr("message")));
+    EXPECT_THAT(asOther(change + "o"), HasSubstr("notice_over_length"));
+}
+
 TEST_F(Guilds, OnScreenKeyboardCoversNoField)
 {
     constexpr double keyboard_from = 400;

@@ -29,6 +29,7 @@ public:
 
     // Parameters
 
+    std::string sent(const std::string& parameter) const; ///< returns the value exactly as the client has sent it
     std::string text(const std::string& parameter) const; ///< returns a text that is safe to store, see `asWritten()`
     std::string name(const std::string& parameter) const; ///< returns a typed name without the blanks around it
     int number(const std::string& parameter) const;
@@ -96,7 +97,6 @@ public:
     void remove(const Record& record);
 
 private:
-    std::string sent(const std::string& parameter) const; ///< returns the value exactly as the client has sent it
     void payItem(const Record& model, int count, int bought);
     void buy(const Record& item_model, int count);
 

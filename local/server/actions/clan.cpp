@@ -97,10 +97,9 @@ std::string written(const Turn& turn, const char* parameter, const char* refusal
 {
     constexpr std::size_t longest = 400;
 
-    const std::string text = turn.text(parameter);
-    turn.need(!text.empty(), "clan_board_no_msg");
-    turn.need(text.size() <= longest, refusal);
-    return text;
+    turn.need(!turn.sent(parameter).empty(), "clan_board_no_msg");
+    turn.need(turn.sent(parameter).size() <= longest, refusal);
+    return turn.text(parameter);
 }
 
 const Actions clan{

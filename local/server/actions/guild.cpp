@@ -42,9 +42,8 @@ std::string written(const Turn& turn, const char* parameter, const char* refusal
 {
     constexpr int longest = 120;
 
-    const std::string text = turn.text(parameter);
-    turn.need(StringUtil::countLetters(text) <= longest, refusal);
-    return text;
+    turn.need(StringUtil::countLetters(turn.sent(parameter)) <= longest, refusal);
+    return turn.text(parameter);
 }
 
 Record ownGuild(const Turn& turn)
