@@ -100,7 +100,6 @@ TEST_F(Forge, ActionsArePaidOnceOnABadConnection)
     EXPECT_NE(piece(silver_sword).getFullImbueStr(), "");
 }
 
-/// Beginners enhance a Wooden Sword, whose values are the smallest of all.
 /// The piece is enhanced on another device while the popup is open.
 TEST_F(Forge, OpenPopupShowsTheNewPrice)
 {
@@ -110,6 +109,7 @@ TEST_F(Forge, OpenPopupShowsTheNewPrice)
     EXPECT_EQ(text("text_price_0"), StringUtil::commaInt(costOf(titan_sword, &EquipLevelNumModel::upgrade_cost)));
 }
 
+/// Beginners enhance a Wooden Sword, whose values are the smallest of all.
 TEST_F(Forge, EachEnhancementMakesThePieceStronger)
 {
     int checked = 0;
