@@ -69,6 +69,14 @@ protected:
         return times;
     }
 
+    static std::string address()
+    {
+        const std::string login = *Settings::property.login_url;
+        return login.substr(0, login.rfind("/login/")) + "/game/";
+    }
+
+    static constexpr const char* refusal = "<r><message type='2'>invalid_access</message></r>";
+
     /// Taps where nothing happens.
     static void touch() { tap(Point{0, 0}); }
 };
@@ -119,7 +127,7 @@ TEST_F(Sessions, FailedLoginIsRepeatedWithoutAMessage)
     const auto before = shown();
     int gold = 777;
     for (const char* path : {"game/auth/DeviceLogin", "game/auth/UserLogin"})
-        for (const char* answer : {"Service unavailable", "<r><message type='2'>invalid_access</message></r>"}) {
+        for (const char* answer : {"Service unavailable", refusal}) {
             SCOPED_TRACE(std::string(path) + ": " + answer);
             touch();
             playElsewhere(++gold);
@@ -165,6 +173,15 @@ TEST_F(Sessions, UntouchedDeviceDoesNotRepeatALostLoginForEver)
         touch();
         EXPECT_TRUE(knows(gold++));
     }
+}
+
+/// The client reloads the game by itself, for example after a coupon. The server refuses this while it restarts.
+TEST_F(Sessions, RefusedReloadIsRepeated)
+{
+    set("item.1.count=33");
+    spoil("game/auth/UserLogin", "answer", 1, refusal);
+    GameServer::renewGame();
+    EXPECT_TRUE(until([] { return ItemData::getItemCountByKey("ApPotion") == 33; }));
 }
 
 /// The client asks two questions with the expired session, and one refusal arrives only after the login. The client
@@ -305,11 +322,10 @@ TEST_F(Sessions, TapOnAnOutdatedScreenIsIgnored)
 TEST_F(Sessions, RetryDestroysNothingThatAnotherDeviceHasImproved)
 {
     constexpr int boots = 1006;
-    const std::string login = *Settings::property.login_url;
     Comm::initBase("http://127.0.0.1:1/");
     EquipLogic::sell(boots);
     ASSERT_TRUE(untilShown("connect"));
-    Comm::initBase(login.substr(0, login.rfind("/login/")) + "/game/");
+    Comm::initBase(address());
     playElsewhere(777);
     set("equip.1006.level=35");
     tap("btn_ok");
@@ -330,6 +346,22 @@ TEST_F(Sessions, RetryOfAnEarlierActionDestroysNothingEither)
     tap("btn_ok");
     waitForCover();
     EXPECT_TRUE(EquipData::getEquip(boots));
+}
+
+/// The answer to a purchase is lost. The player goes on with another device, and taps "Retry" on this one later. A
+/// server that supports idempotency keys then repeats its first answer, with the old number of potions.
+TEST_F(Sessions, RepeatedAnswerDoesNotBringBackWhatWasBefore)
+{
+    behave("single");
+    spoil("game/item/doBuy", "lost");
+    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    ASSERT_TRUE(untilShown("connect"));
+    playElsewhere(777);
+    set("item.1.count=33");
+    Comm::initBase(address()); // as if the client didn't know yet that the server supports keys
+    tap("btn_ok");
+    waitForCover();
+    expectSameAsServer("the retry");
 }
 
 /// An answer is lost, and the session ends before the player taps "Retry". The retry then logs in once more, which ends

@@ -349,12 +349,17 @@ void GameServer::userLogin(Callback callback)
 void GameServer::renewGame()
 {
     // Waits for its turn, because a login can end the session of an action that is still in flight.
-    askForGame().inBackground().alone().ifLost(renewAfterLostReload).send([](const Answer& answer) {
-        dropOutdated();
-        reloadQuests(answer);
-        Comm::outdateAnswers(); // the server may have returned the price of a battle
-        PlayerLogic::reqTimerReset();
-    });
+    askForGame()
+        .inBackground()
+        .alone()
+        .whenRefused(renewAfterFailedReload)
+        .ifLost(renewAfterFailedReload)
+        .send([](const Answer& answer) {
+            dropOutdated();
+            reloadQuests(answer);
+            Comm::outdateAnswers(); // the server may have returned the price of a battle
+            PlayerLogic::reqTimerReset();
+        });
 }
 
 void GameServer::reloadBeforeActions(Callback reloaded, Callback lost)

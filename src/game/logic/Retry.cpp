@@ -20,6 +20,17 @@ bool mayBeDone(const Request& request)
     return request.may_be_done && GameData::player && !Comm::isIdempotent();
 }
 
+/// Reloads the game after the answer to a retry, if the player has gone on with another device before the retry. A
+/// server that supports idempotency keys may only repeat its first answer, which is outdated then.
+void reloadIfOutdated(Request& request)
+{
+    if (!request.owned_before) return;
+    request.callback = [&request, owned_before = request.owned_before, stored = request.callback](const auto& answer) {
+        stored(answer);
+        if (request.owned_before->haveChangedSince(*owned_before)) GameServer::renewGame();
+    };
+}
+
 /// Asks the player to retry, then sends the request again. If the server may have carried out the action already, first
 /// reloads what the player owns and calls `look`, which can cancel the retry.
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
@@ -29,6 +40,7 @@ void askForRetry(const Sent& request, const std::function<void(Request& request)
             GameServer::reloadBeforeActions([request, look] {
                 if (!Comm::isIdempotent()) look(*request);
             });
+        reloadIfOutdated(*request);
         Comm::send(request);
     });
 }

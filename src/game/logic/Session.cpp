@@ -146,7 +146,7 @@ bool repeatAfterLogin(Request& request)
     return request.server == Server::Game ? repeatAtGame(request) : repeatElsewhere(request);
 }
 
-void renewAfterLostReload()
+void renewAfterFailedReload()
 {
     if (game().session() == Session::Valid) renewLater(); // otherwise, the next login reloads the game
 }

@@ -14,10 +14,10 @@ enum class Session {
 /// in the queue, or false if another login can't help.
 bool repeatAfterLogin(Request& request);
 
-/// Called when the answer to a reload of the game was lost for which the player doesn't wait. The reload is a login,
-/// too, and may have ended the session. Logs in again a few seconds later, or after the next tap if the player may have
-/// left.
-void renewAfterLostReload();
+/// Called when a reload of the game was refused or its answer was lost, and the player isn't waiting for it. The reload
+/// is a login, too, and may have ended the session. Logs in again a few seconds later, or after the next tap if the
+/// player may have left.
+void renewAfterFailedReload();
 
 /// Drops the queued actions that the player has chosen on an outdated screen. Called after everything that they own was
 /// reloaded.
