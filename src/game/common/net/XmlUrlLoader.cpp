@@ -77,7 +77,6 @@ void XmlUrlLoader::reset()
 void XmlUrlLoader::setSession(Session session)
 {
     session_ = session;
-    if (session == Session::Valid) ++turns; // awaited answers belong to the old session
     serve();
 }
 
