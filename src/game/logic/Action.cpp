@@ -169,7 +169,8 @@ void Action::send(std::function<void(const Answer& answer)> stored)
 {
     if (way_.unless_asked && isAsked()) return;
     if (!request_->if_lost.follows) ifLost(request_->acts() ? Retry::unlessDone() : Retry::always());
-    // If the session has expired, the player may be looking at an outdated screen.
+    // If the session has expired, the player may have chosen the action on an outdated screen. Actions that cost or
+    // bring something have a policy that compares what the player owns.
     if (request_->if_lost.compares && !way_.is_report) onlyIfSame(timesContinuedElsewhere);
     request_->end = [answered = answered_, refused = refused_](bool calls_refused) {
         Changes::mark();

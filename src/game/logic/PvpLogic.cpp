@@ -63,8 +63,8 @@ void PvpLogic::refreshList()
     const int price = player.list_refresh_updater.count > 0 ? player.refresh_cost : 0;
     Action("pvp/ranking/RefreshList")
         .atPrice(price)
-        .onlyIfSame(timesContinuedElsewhere)
-        .ifLost(getBattleList) // reloads the list: a retry could cost gold again
+        .ifLost(getBattleList)               // reloads the list: a retry could cost gold again
+        .onlyIfSame(timesContinuedElsewhere) // this policy doesn't compare what the player owns
         .storing(offers_opponents)
         .send(updateRank);
 }
