@@ -142,18 +142,20 @@ TEST_F(Sessions, FailedLoginIsRepeatedWithoutAMessage)
 /// request for which the player waits shows the loading cover.
 TEST_F(Sessions, OwnLoginCoversNothing)
 {
-    const int potions = ItemData::getItemCountByKey("ApPotion");
-    touch();
-    playElsewhere(GameData::player->gold); // ends the session, but changes nothing
-    spoil("game/auth/DeviceLogin", "held");
-    refresh(Refresh::Player);
-    ASSERT_TRUE(until([] { return timesIn(newRequests(), "auth/DeviceLogin") == 1; }));
-    EXPECT_EQ(GameView::getLoadingCount(), 0);
-    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
-    EXPECT_GT(GameView::getLoadingCount(), 0);
-    spoil("game/auth/DeviceLogin", "held", 0);
-    waitForCover();
-    EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);
+    for (const std::string step : {"auth/DeviceLogin", "auth/UserLogin"}) {
+        const int potions = ItemData::getItemCountByKey("ApPotion");
+        touch();
+        playElsewhere(GameData::player->gold); // ends the session, but changes nothing
+        spoil("game/" + step, "held");
+        refresh(Refresh::Player);
+        ASSERT_TRUE(until([&] { return timesIn(newRequests(), step) == 1; }));
+        EXPECT_EQ(GameView::getLoadingCount(), 0) << step;
+        ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+        EXPECT_GT(GameView::getLoadingCount(), 0) << step;
+        spoil("game/" + step, "held", 0);
+        waitForCover();
+        EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1) << step;
+    }
 }
 
 /// The logins arrive, and end the session of the device on which the player goes on. Only their answers are lost.
