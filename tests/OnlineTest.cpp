@@ -145,7 +145,8 @@ std::string OnlineTest::asOther(const std::string& page, const std::string& who)
     const auto answer = other.Get("/" + page, {{"Cookie", cookie}});
     EXPECT_TRUE(answer && answer->status == 200) << page;
     if (!answer) return "";
-    if (answer->has_header("Set-Cookie")) cookie = answer->get_header_value("Set-Cookie");
+    for (auto [header, end] = answer->headers.equal_range("Set-Cookie"); header != end; ++header)
+        cookie = header->second + "; " + cookie; // the server reads the first cookie of each kind
     return answer->body;
 }
 

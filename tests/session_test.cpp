@@ -25,10 +25,12 @@
 #include "game/logic/DungeonLogic.h"
 #include "game/logic/EquipLogic.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/GuildLogic.h"
 #include "game/logic/GuildWarLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/PlayerLogic.h"
+#include "game/logic/PvpLogic.h"
 #include "game/logic/TownLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
@@ -218,20 +220,27 @@ TEST_F(Sessions, PlayerStaysInTheGameIfItsOwnLoginEndsTheSession)
     EXPECT_EQ(shown(), before);
 }
 
-/// A battle may end long after the last tap. Its result must not contain what the player has won or paid elsewhere.
+/// A battle may end long after the last tap. Its result must not contain what the player has won or paid elsewhere. The
+/// reward cards count, too.
 TEST_F(Sessions, BattleCountsAfterAGameOnAnotherDevice)
 {
-    Battle battle{Battle::Stage, 1, 1};
+    Battle battle{Battle::Stage, 2, 2};
     AttackLogic::defenceStart(battle, 0, {},
                               [&](const Battle& begun, const Element&, const Element&) { battle = begun; });
     pass(4);
     playElsewhere(777);
     pass(1);
     BattleResult result;
-    AttackLogic::defenceEnd(battle, 1, "", [&](const BattleResult& ended) { result = ended; });
+    AttackLogic::defenceEnd(battle, 3, "", [&](const BattleResult& ended) { result = ended; });
     waitForCover();
     EXPECT_TRUE(result.is_won);
     EXPECT_EQ(result.gold, GameData::player->gold - 777);
+
+    int cards = 0;
+    playElsewhere(888);
+    AttackLogic::getCardReward2([&] { ++cards; }, [] {});
+    waitForCover();
+    EXPECT_EQ(cards, 1);
 }
 
 /// The player answers questions that were open while they played on another device.
@@ -285,6 +294,7 @@ TEST_F(Sessions, OutdatedScreensCostNothing)
         {"dungeon/doDungeonBattle", {"player.dp=0", "item.4.count=0"}, [] { DungeonLogic::dungeonBattle(1); }},
         {"imbue/doImbue", {"equip.1003.level=45", "equip.1003.imbue_id=33"}, [] { EquipLogic::imbue(1003); }},
         {"item/doSellMulti", {"item.2.count=500"}, [] { ItemLogic::sellMulti({2}); }},
+        {"pvp/ranking/RefreshList", {"player.listup_remain=600"}, PvpLogic::refreshList},
     };
     int gold = 777;
     for (const auto& [path, changes, act] : all) {
@@ -303,21 +313,25 @@ TEST_F(Sessions, OutdatedScreensCostNothing)
 }
 
 /// The temple offers other heroes since the game on another device. The login's answer arrives while the finger is
-/// down.
+/// down, or just before the tap, so that the player can't have seen the new heroes.
 TEST_F(Sessions, TapOnAnOutdatedScreenIsIgnored)
 {
     GameView::loadPage("pub");
-    seconds(1);
-    touch();
-    playElsewhere(777);
-    set("player_hero.pub1=105");
     const Point hire = Hands::middleOf(*Hands::find("btn_hire"));
-    refresh(Refresh::Player);
-    Stage::press(hire);
-    ASSERT_TRUE(knows(777));
-    Stage::release(hire);
-    waitForCover();
-    EXPECT_EQ(GameData::player_hero.pub[0], 105);
+    int gold = 777, hero = 105;
+    for (const bool is_down : {true, false}) {
+        touch();
+        seconds(2);
+        playElsewhere(++gold);
+        set("player_hero.pub1=" + std::to_string(++hero));
+        refresh(Refresh::Player);
+        if (is_down) Stage::press(hire);
+        ASSERT_TRUE(knows(gold));
+        if (!is_down) Stage::press(hire);
+        Stage::release(hire);
+        waitForCover();
+        EXPECT_EQ(GameData::player_hero.pub[0], hero) << is_down;
+    }
 }
 
 /// The client can't reach the server. The player goes on with another device, and taps "Retry" on this one later.
@@ -335,19 +349,52 @@ TEST_F(Sessions, RetryDestroysNothingThatAnotherDeviceHasImproved)
     EXPECT_TRUE(EquipData::getEquip(boots));
 }
 
-/// The same, but the sale waits for an earlier action. Its retry reloads the game, which renews the session.
-TEST_F(Sessions, RetryOfAnEarlierActionDestroysNothingEither)
+/// The player has improved on another device what an action would destroy. The action has to wait until the game is
+/// reloaded, either before the retry of an earlier action, or because the client reloads it by itself.
+TEST_F(Sessions, ActionsThatWaitForAReloadDestroyNothingEither)
 {
-    constexpr int boots = 1006;
-    spoil("game/item/doBuy", "lost");
-    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
-    EquipLogic::sell(boots);
-    ASSERT_TRUE(untilShown("connect"));
-    playElsewhere(777);
-    set("equip.1006.level=35");
-    tap("btn_ok");
+    const struct {
+        const char *path, *change;
+        std::function<void()> act;
+    } all[] = {
+        {"equip/doSell", "equip.1006.level=", [] { EquipLogic::sell(1006); }},
+        {"equip/doEnhance", "equip.1006.level=", [] { EquipLogic::enhance(1003, 1006); }},
+        {"hero/doFire", "hero.403.level=", [] { HeroLogic::fire(403); }},
+        {"hero/doRebirth", "hero.401.level=", [] { HeroLogic::rebirth(201, {401}, {}); }},
+    };
+    int gold = 777, value = 30;
+    for (const auto& [path, change, act] : all) {
+        SCOPED_TRACE(path);
+        spoil("game/item/doBuy", "lost");
+        ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+        act();
+        ASSERT_TRUE(untilShown("connect"));
+        playElsewhere(++gold);
+        set(change + std::to_string(++value));
+        tap("btn_ok");
+        waitForCover();
+        EXPECT_EQ(timesIn(newRequests(), path), 0);
+        while (shown().back() == "simple") tap("btn_ok");
+
+        set(change + std::to_string(++value));
+        GameServer::renewGame();
+        act();
+        waitForCover();
+        EXPECT_EQ(timesIn(newRequests(), path), 0);
+        tap("btn_ok"); // the player is told to look again
+    }
+}
+
+/// Joining a guild costs nothing, so what the player owns doesn't show that they have changed to another guild.
+TEST_F(Sessions, GuildThatAnotherDeviceHasJoinedIsNotLeft)
+{
+    pass(4);
+    playElsewhere(GameData::player->gold);
+    asOther("game/guild/doJoin?guild_id=1");
+    GuildLogic::doExit();
     waitForCover();
-    EXPECT_TRUE(EquipData::getEquip(boots));
+    EXPECT_EQ(timesIn(newRequests(), "guild/doExit"), 1) << "only the request that the server has refused";
+    EXPECT_GT(GameData::player->guild_id, 0);
 }
 
 /// The answer to a purchase is lost. The player goes on with another device, and taps "Retry" on this one later. A
