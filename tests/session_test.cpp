@@ -264,10 +264,9 @@ TEST_F(Sessions, NothingIsDestroyedThatAnotherDeviceHasImproved)
     waitForCover();
     EXPECT_FALSE(EquipData::getEquip(boots));
 
-    int gold = 778;
     for (const std::string& change : {"h8=" + std::to_string(somebody), std::string("sub_type=22222222")}) {
         pass(4);
-        playElsewhere(gold++);
+        playElsewhere(GameData::player->gold); // other towers cost nothing
         set("section." + std::to_string(section->section_id) + "." + change);
         AttackLogic::deploy(section->section_id, {}, {}, [] {});
         waitForCover();
@@ -275,7 +274,7 @@ TEST_F(Sessions, NothingIsDestroyedThatAnotherDeviceHasImproved)
     }
 
     pass(4);
-    playElsewhere(gold);
+    playElsewhere(888);
     set("player_hero.pub1=105");
     HeroLogic::hire(1);
     waitForCover();
