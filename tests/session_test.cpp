@@ -527,6 +527,23 @@ TEST_F(ConquestSessions, LateRefusalDuringALoginCausesNoSecondOne)
     EXPECT_EQ(timesIn(newRequests(), login), 0);
 }
 
+/// Opening the clans' war logs in at the server, which ends the session of a question that is in flight. The refusal of
+/// this question must not cause another login.
+TEST_F(ConquestSessions, ClanWarEndsNoSession)
+{
+    int entered = 0;
+    spoil("cq/pre3/Detail", "held");
+    ask("pre3/Detail");
+    ASSERT_TRUE(until([] { return timesIn(newRequests(), "pre3/Detail") == 1; }));
+    GuildWarLogic::doAuthClan([&] { ++entered; });
+    ASSERT_TRUE(until([&] { return entered == 1; }));
+    newRequests();
+    spoil("cq/pre3/Detail", "held", 0);
+    waitForCover();
+    EXPECT_EQ(answered, 1);
+    EXPECT_EQ(timesIn(newRequests(), login), 0);
+}
+
 TEST_F(ConquestSessions, LateRefusalCausesNoSecondLogin)
 {
     spoil("cq/pre3/Detail", "held");
