@@ -24,7 +24,7 @@ const PlayerScoped of_player(is_player_outdated);
 void reloadPlayer()
 {
     is_player_outdated = false;
-    Question("player/PlayerInfo").beforeActions().withoutCover().send([](const Answer& answer) {
+    Question("player/PlayerInfo").beforeActions().unlessReloaded().withoutCover().send([](const Answer& answer) {
         if (answer.child("player")) return;
         // The server doesn't answer this question yet. The login always contains the player.
         const auto actions = Comm::takeWaiting();
@@ -210,6 +210,12 @@ Question& Question::beforeActions()
 {
     request_->is_required = true;
     return alone();
+}
+
+Question& Question::unlessReloaded()
+{
+    request_->is_wanted = [] { return false; };
+    return *this;
 }
 
 Question& Question::causedBy(Cause cause)

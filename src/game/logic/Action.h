@@ -126,6 +126,7 @@ public:
     /// Like `alone()`, for data that later actions need. If the data can't be loaded, the client doesn't send these
     /// actions.
     Question& beforeActions();
+    Question& unlessReloaded(); ///< drops the question if a login brings the same data while it waits
     Question& asPost();
     Question& causedBy(Cause cause); ///< for questions without which the player can go on, and for the login
 

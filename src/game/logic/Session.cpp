@@ -160,7 +160,7 @@ void dropOutdated()
         }
         action->state = Request::State::Ok;
         action->end(true);
-        ui().tell(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
+        if (action->acts()) ui().tell(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
     }
 }
 
