@@ -23,8 +23,9 @@ const PlayerScoped of_player(is_player_outdated);
 /// record with a newer one to find out whether the server has carried out the action.
 void reloadPlayer()
 {
-    is_player_outdated = false;
-    Question("player/PlayerInfo").beforeActions().unlessReloaded().withoutCover().send([](const Answer& answer) {
+    Question question("player/PlayerInfo");
+    question.beforeActions().withoutCover().onlyIf([] { return is_player_outdated; });
+    question.send([](const Answer& answer) {
         if (answer.child("player")) return;
         // The server doesn't answer this question yet. The login always contains the player.
         const auto actions = Comm::takeWaiting();
@@ -92,6 +93,14 @@ Action& Action::unchecked()
 Action& Action::unlessAsked()
 {
     way_.unless_asked = true;
+    return *this;
+}
+
+Action& Action::onlyIf(std::function<bool()> condition)
+{
+    request_->is_wanted = [condition = std::move(condition), others = request_->is_wanted] {
+        return condition() && (!others || others());
+    };
     return *this;
 }
 
@@ -210,12 +219,6 @@ Question& Question::beforeActions()
 {
     request_->is_required = true;
     return alone();
-}
-
-Question& Question::unlessReloaded()
-{
-    request_->is_wanted = [] { return false; };
-    return *this;
 }
 
 Question& Question::causedBy(Cause cause)

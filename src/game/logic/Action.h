@@ -77,9 +77,12 @@ public:
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);
 
-    /// The session may have to be renewed before the server carries out an action. If the player has paid or won
-    /// anything on another device meanwhile, they have chosen the action on an outdated screen. The client then tells
-    /// them to look again instead of sending the action. This concerns actions with the policy `Retry::unlessDone()`.
+    /// Drops the request if the condition doesn't hold right before the request is sent: it may have to wait for an
+    /// earlier action or for a login. If an action is dropped, the client tells the player that their game was
+    /// continued on another device.
+    Action& onlyIf(std::function<bool()> condition);
+    /// If the player has paid or won anything on another device while an action waited, they have chosen the action on
+    /// an outdated screen. Actions with the policy `Retry::unlessDone()` are dropped then.
     ///
     /// If the action would destroy something, such as a piece that is sold or the towers of a section, also pass a
     /// function that returns its current state. Some changes cost nothing, and after a lost answer, the client can't
@@ -87,10 +90,7 @@ public:
     template <class State>
     Action& onlyIfSame(State state)
     {
-        request_->is_wanted = [state, before = state(), others = request_->is_wanted] {
-            return state() == before && (!others || others());
-        };
-        return *this;
+        return onlyIf([state, before = state()] { return state() == before; });
     }
     Action& asReport(); ///< sends the action in any case, because it only reports what the player has done
 
@@ -126,7 +126,6 @@ public:
     /// Like `alone()`, for data that later actions need. If the data can't be loaded, the client doesn't send these
     /// actions.
     Question& beforeActions();
-    Question& unlessReloaded(); ///< drops the question if a login brings the same data while it waits
     Question& asPost();
     Question& causedBy(Cause cause); ///< for questions without which the player can go on, and for the login
 

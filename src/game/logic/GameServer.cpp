@@ -355,7 +355,6 @@ void GameServer::renewGame()
         .whenRefused(renewAfterFailedReload)
         .ifLost(renewAfterFailedReload)
         .send([](const Answer& answer) {
-            dropOutdated();
             reloadQuests(answer);
             Comm::outdateAnswers(); // the server may have returned the price of a battle
             PlayerLogic::reqTimerReset();
@@ -365,7 +364,6 @@ void GameServer::renewGame()
 void GameServer::reloadBeforeActions(Callback reloaded, Callback lost)
 {
     askForGame().beforeActions().withoutCover().ifLost(std::move(lost)).send([reloaded](const Answer& answer) {
-        dropOutdated();
         reloadQuests(answer);
         reloaded();
     });

@@ -4,20 +4,17 @@
 
 #include <array>
 
-#include "game/Ui.h"
 #include "game/common/net/Comm.h"
 #include "game/data/Belongings.h"
 #include "game/data/PlayerScoped.h"
 #include "game/logic/Action.h"
 #include "game/logic/GameServer.h"
 #include "game/logic/GuildWarLogic.h"
-#include "lib/L.h"
 #include "platform/Clock.h"
 #include "platform/Stage.h"
 
 namespace {
 
-using Sent = std::shared_ptr<Request>;
 using Server = Request::Server;
 
 double by_itself_at = 0;            ///< when a question that the client had asked by itself has last caused a login
@@ -62,7 +59,6 @@ void renew(Cause cause)
             Stage::drag();
             Stage::changedUnderFinger();
         }
-        dropOutdated();
         game().setSession(Session::Valid);
     };
     GameServer::renewSession(entered, cause == Cause::Client ? renewLater : GameServer::Callback());
@@ -149,19 +145,6 @@ bool repeatAfterLogin(Request& request)
 void renewAfterFailedReload()
 {
     if (game().session() == Session::Valid) renewLater(); // otherwise, the next login reloads the game
-}
-
-void dropOutdated()
-{
-    for (const Sent& action : Comm::takeWaiting()) {
-        if (!action->is_wanted || action->is_wanted()) {
-            Comm::send(action);
-            continue;
-        }
-        action->state = Request::State::Ok;
-        action->end(true);
-        if (action->acts()) ui().tell(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
-    }
 }
 
 int timesContinuedElsewhere()

@@ -71,7 +71,7 @@ struct Request {
     std::string must_hold;
     bool is_required = false;        ///< whether a refusal is treated as a lost answer
     bool has_caused_login = false;   ///< whether the client has logged in because the server had refused this request
-    std::function<bool()> is_wanted; ///< asked before the request is sent again after a login; null: always
+    std::function<bool()> is_wanted; ///< asked right before the request is sent; if false, it is dropped; null: always
 
     /// Returns whether the request may change the player's game.
     bool acts() const { return kind == Kind::Acts && server == Server::Game; }

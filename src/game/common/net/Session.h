@@ -19,9 +19,5 @@ bool repeatAfterLogin(Request& request);
 /// player may have left.
 void renewAfterFailedReload();
 
-/// Drops the queued actions that the player has chosen on an outdated screen. Called after everything that they own was
-/// reloaded.
-void dropOutdated();
-
 /// Returns how often a login has shown that the player had continued the game on another device.
 int timesContinuedElsewhere();

@@ -6,6 +6,7 @@
 #include "game/control/MessageControl.h"
 #include "game/data/Belongings.h"
 #include "lib/Counter.h"
+#include "lib/L.h"
 #include "lib/Log.h"
 #include "lib/StringUtil.h"
 #include "platform/Http.h"
@@ -118,14 +119,24 @@ void XmlUrlLoader::serve()
     for (const auto& request : queue)
         if (request->state == Request::State::Send) count(*request);
     const auto all = queue;
+    std::vector<std::shared_ptr<Request>> unwanted;
     for (const auto& request : all) {
         if (is_alone || in_flight > MAX_REQ) break;
         if (request->state != Request::State::Wait || !maySend(*request) || (is_acting && request->takesTurn()))
             continue;
-        send(request);
-        count(*request);
+        if (!request->is_wanted || request->is_wanted()) {
+            send(request);
+            count(*request);
+        } else {
+            request->state = Request::State::Ok;
+            unwanted.push_back(request);
+        }
     }
     updateCover();
+    for (const auto& request : unwanted) {
+        request->end(true);
+        if (request->acts()) ui().tell(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
+    }
 }
 
 void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
