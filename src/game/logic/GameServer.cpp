@@ -356,7 +356,6 @@ void GameServer::renewGame()
         .ifLost(renewAfterFailedReload)
         .send([](const Answer& answer) {
             reloadQuests(answer);
-            Comm::outdateAnswers(); // the server may have returned the price of a battle
             PlayerLogic::reqTimerReset();
         });
 }
