@@ -91,7 +91,6 @@ void renewLater()
 /// Handles a refusal of the game server.
 bool repeatAtGame(Request& request)
 {
-    if (game().session() == Session::Renewing) return true;
     if (request.cause == Cause::Client && !mayLogIn()) {
         renewAtNextTap();
         return true;
@@ -110,7 +109,6 @@ bool repeatElsewhere(Request& request)
 
     XmlUrlLoader& channel = Comm::channel(request.server);
     const Session needed = request.cause == Cause::Client ? Session::Waiting : Session::Renewing;
-    if (channel.session() >= needed) return true; // the client has asked already
     if (request.cause == Cause::Client && pauses[int(request.server)].pending()) return false;
     if (std::exchange(request.has_caused_login, true)) {
         pauses[int(request.server)] = Clock::after(longest, [] {});
@@ -139,6 +137,7 @@ bool repeatElsewhere(Request& request)
 
 bool repeatAfterLogin(Request& request)
 {
+    if (!Comm::channel(request.server).maySend(request)) return true; // a renewal is under way or planned
     return request.server == Server::Game ? repeatAtGame(request) : repeatElsewhere(request);
 }
 

@@ -19,6 +19,7 @@ public:
 
     Session session() const { return session_; }
     void setSession(Session session);
+    bool maySend(const Request& request) const; ///< whether the state of the session lets the request be sent
 
     /// Removes the requests that wait for their turn. The caller has to send them again, in the same order.
     std::vector<std::shared_ptr<Request>> takeWaiting();
@@ -26,7 +27,6 @@ public:
 private:
     static constexpr int MAX_REQ = 5; ///< how many other requests may be in flight when a request is sent
 
-    bool maySend(const Request& request) const;
     bool isAwaited(const Request& request) const;
     void serve();
     void updateCover();
