@@ -49,40 +49,42 @@ struct Request {
     };
     enum class Server { Game, Chat, Conquest };
 
-    int id = 0;
+    // What the caller sets
+
     Server server = Server::Game;
     Kind kind = Kind::Asks;
     Cause cause = Cause::Player;
-
-    /// Identifies an action that is sent again, so that the server carries it out only once.
-    std::string idempotency_key;
-
     std::string page; ///< the path, such as "hero/doEquip", with the parameters of a GET request
     std::string form; ///< the parameters of a POST request
     bool is_post = false;
     bool is_covered = true;          ///< whether the loading cover is shown until the answer arrives
+    std::function<bool()> is_wanted; ///< asked right before the request is sent; if false, it is dropped; null: always
     std::function<void()> when_sent; ///< see `Action::whenSent()`
     std::function<void(const Element& answer)> callback;
-    /// Called in place of `callback` when the client finds out that the server had carried out the request before.
-    /// `calls_refused`: whether to call the function of `Action::whenRefused()`, too.
+    /// Called in place of `callback` if the request was dropped, or if the client finds out that the server had carried
+    /// out the request before. `calls_refused`: whether to call the function of `Action::whenRefused()`, too.
     std::function<void(bool calls_refused)> end;
     IfLost if_lost;
     /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
     std::string must_hold;
-    bool is_required = false;        ///< whether a refusal is treated as a lost answer
-    bool has_caused_login = false;   ///< whether the client has logged in because the server had refused this request
-    std::function<bool()> is_wanted; ///< asked right before the request is sent; if false, it is dropped; null: always
+    bool is_required = false; ///< whether a refusal is treated as a lost answer
 
     /// Returns whether the request may change the player's game.
     bool acts() const { return kind == Kind::Acts && server == Server::Game; }
     /// Returns whether the request waits for its turn: only one such request is in flight at a time.
     bool takesTurn() const { return kind != Kind::Asks; }
 
+    // What the client notes while it sends the request
+
+    int id = 0;
     State state = State::None;
     double send_time = 0; ///< when the request was last sent, in milliseconds since the epoch
+    /// Identifies an action that is sent again, so that the server carries it out only once.
+    std::string idempotency_key;
     /// Whether the server may have carried out the request. False before the request is sent, if the server couldn't be
     /// reached, and after the server has refused the request because the session had expired.
     bool may_be_done = false;
+    bool has_caused_login = false; ///< whether the client has logged in because the server had refused this request
     /// How often the player's game had changed when this request was sent, mostly by an action. If it changes again
     /// before the answer arrives, the answer may be outdated, and the client sends the request again.
     int turns_before = 0;
