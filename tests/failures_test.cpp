@@ -685,6 +685,23 @@ TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
     }
 }
 
+/// The next action already waits while the player buys the hourglass. The server doesn't receive it.
+TEST_F(Failures, UnknownPaymentIsNoProofOfAWaitingAction)
+{
+    const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
+    set("player_tax.normal_remain=900");
+    set("item." + hourglass + ".count=0");
+    spoil("game/town/doNormalTaxAccelerate", "held");
+    spoil("game/mail/doReadAll", "status");
+    TownLogic::doNormalTaxCollInit({1, 0});
+    MailLogic::readAllMail();
+    spoil("game/town/doNormalTaxAccelerate", "held", 0);
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    waitForCover();
+    EXPECT_EQ(timesOf("mail/doReadAll"), 1) << told();
+}
+
 /// The answer to a purchase is lost, and the login that follows is refused. Only after another login can the client
 /// find out whether the player has paid.
 TEST_F(Failures, PurchaseIsPaidOnceWhenTheLoginFailsToo)

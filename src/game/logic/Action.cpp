@@ -205,7 +205,8 @@ void Action::send(std::function<void(const Answer& answer)> stored)
         // The action may have changed the player's record, but the answer doesn't contain it.
         if (acts && !holds_player) refresh(Refresh::Player);
     };
-    if (is_player_outdated && request_->if_lost.compares) reloadPlayer();
+    const bool may_be_outdated = is_player_outdated || Comm::channel(Request::Server::Game).isActing();
+    if (may_be_outdated && request_->if_lost.compares) reloadPlayer();
     Comm::request(std::move(request_), std::move(parameters_));
 }
 

@@ -218,6 +218,14 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
         if (other->if_lost.follows) other->if_lost.follows(other);
 }
 
+bool XmlUrlLoader::isActing() const
+{
+    return std::ranges::any_of(queue, [](const auto& request) {
+        return request->takesTurn() &&
+               (request->state == Request::State::Send || request->state == Request::State::Wait);
+    });
+}
+
 std::vector<std::shared_ptr<Request>> XmlUrlLoader::takeWaiting()
 {
     std::vector<std::shared_ptr<Request>> waiting;
