@@ -160,6 +160,17 @@ TEST_F(Sessions, OwnLoginCoversNothing)
     }
 }
 
+/// The player waits for a purchase, and the session has expired. If the loading cover vanished between the steps of the
+/// login, the purchase would seem to have ended.
+TEST_F(Sessions, CoverStaysDuringALogin)
+{
+    playElsewhere(GameData::player->gold);
+    logged();
+    ItemLogic::buy(1, 1, ItemData::getModel(1)->sell_value);
+    waitForCover();
+    EXPECT_EQ(std::ranges::count(logged(), "i\t[loading add]"), 1);
+}
+
 /// The logins arrive, and end the session of the device on which the player goes on. Only their answers are lost.
 TEST_F(Sessions, UntouchedDeviceDoesNotRepeatALostLoginForEver)
 {

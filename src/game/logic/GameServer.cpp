@@ -178,16 +178,16 @@ Question askForDevice()
 }
 
 /// Logs in the device. If the answer is lost, calls `lost`, or asks the player to try again if `lost` is null. `lost`
-/// means that the player isn't waiting for the login: then there is no loading cover, and a refusal counts as lost,
-/// too. The title screen has a progress bar instead of the cover.
+/// means that the player isn't waiting for the login: then a refusal counts as lost, too. The login needs no loading
+/// cover: the action that waits for it has one, and the title screen has a progress bar.
 void loginDevice(const GameServer::Callback& callback, const GameServer::Callback& lost = {})
 {
     const auto again = [callback] {
         askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); });
     };
     Question request = askForDevice();
-    if (!is_in || lost) request.withoutCover();
     if (lost) request.hidingRefusals();
+    request.withoutCover();
     request.causedBy(Cause::Login)
         .whenRefused(lost ? lost : leadBack)
         .ifLost(lost ? lost : again)
@@ -380,7 +380,8 @@ void GameServer::renewSession(std::function<void(const Belongings& owned_before)
     const auto loginPlayer = [entered = std::move(entered), lost] {
         const auto owned_before = std::make_shared<Belongings>();
         Question request = askForGame();
-        if (lost) request.withoutCover().ifLost(lost);
+        if (lost) request.ifLost(lost);
+        request.withoutCover();
         request.alone()
             .causedBy(Cause::Login)
             .hidingRefusals()

@@ -193,11 +193,14 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
 
     if (request->takesTurn()) ++turns;
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
-    request->state = Request::State::Ok;
     is_reading_turn = request->takesTurn();
+    // A login counts as in flight until its answer is stored, so that the loading cover stays between its steps.
+    const bool is_login = request->cause == Cause::Login;
+    if (!is_login) request->state = Request::State::Ok;
     serve();
     if (request->callback) request->callback(answer.root);
-    if (std::exchange(is_reading_turn, false)) serve();
+    if (is_login) request->state = Request::State::Ok;
+    if (std::exchange(is_reading_turn, false) || is_login) serve();
 }
 
 void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::string& reason)
