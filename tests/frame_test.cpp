@@ -72,6 +72,18 @@ TEST_F(Town, LoadsNewsAtEachReturn)
     for (const std::string& path : once) EXPECT_THAT(asked, Not(HasSubstr(path)));
 }
 
+/// The player can begin at once, even if the line dies right after the login.
+TEST_F(Town, WaitsForNothingThatItAsksByItself)
+{
+    for (const char* question : {"game/pvp/ranking/BattleLogList", "game/quest/QuestList"}) {
+        start();
+        spoil(question, "lost");
+        login();
+        seconds(1);
+        EXPECT_TRUE(canTap("btn_attack")) << question;
+    }
+}
+
 TEST_F(Town, BelowLevelTenTheArenaIsClosed)
 {
     for (const auto& [level, open] : {std::pair{9, false}, {10, true}}) {

@@ -27,12 +27,11 @@ void updateRank(const Answer& answer)
     if (answer.child("rank")) GameData::player->rank = answer.integer("rank");
 }
 
-void requestBattleLog(LogOption option, const Then<>& loaded)
+Question askForBattles(LogOption option)
 {
-    Question("pvp/ranking/BattleLogList")
-        .with("last_log", PvpData::last_battle_log_id)
-        .with("option", option)
-        .send(loaded);
+    auto question = Question("pvp/ranking/BattleLogList");
+    question.with("last_log", PvpData::last_battle_log_id).with("option", option);
+    return question;
 }
 
 } // namespace
@@ -93,12 +92,12 @@ void PvpLogic::rankingBattle(int target_id, Fought fought)
 
 void PvpLogic::reqBattleLogListRecPopup(Then<> loaded)
 {
-    requestBattleLog(ToShow, loaded);
+    askForBattles(ToShow).send(loaded);
 }
 
 void PvpLogic::reqBattleLogListForArenaPage()
 {
-    requestBattleLog(ToMark, {});
+    askForBattles(ToMark).inBackground().send();
 }
 
 void PvpLogic::getLeagueReward()

@@ -103,7 +103,7 @@ const Registration ends =
 void QuestLogic::loadQuestList(bool first)
 {
     Question request("quest/QuestList");
-    if (first)
+    if (first && !GameData::tutorialIsOver()) // the tutorial can't begin without its quests
         request.withoutCover();
     else
         request.inBackground();
