@@ -371,6 +371,8 @@ TEST_F(Sessions, ActionsThatWaitForAReloadDestroyNothingEither)
         {"equip/doEnhance", "equip.1006.level=", [] { EquipLogic::enhance(1003, 1006); }},
         {"hero/doFire", "hero.403.level=", [] { HeroLogic::fire(403); }},
         {"hero/doRebirth", "hero.401.level=", [] { HeroLogic::rebirth(201, {401}, {}); }},
+        {"item/doSellMulti", "item.2.count=", [] { ItemLogic::sellMulti({2}); }},
+        {"hero/pub/doHire", "player_hero.pub1=", [] { HeroLogic::hire(1); }},
     };
     int gold = 777, value = 30;
     for (const auto& [path, change, act] : all) {

@@ -20,13 +20,24 @@ namespace {
 
 enum Summon { Friend = 2, Rare = 3 };
 
+/// Returns the heroes whom the temple offers, for `Action::onlyIfSame()`.
+auto offers()
+{
+    return GameData::player_hero.pub;
+}
+
 void recruit(Summon kind, const PaidItems& tickets)
 {
     const auto recruited = [kind](const Answer& answer) {
         GameVarControl::save("rare_summons", kind == Rare); // the server doesn't store the kind of summon
         HeroLogic::has_summoned.update(answer.integer("rare_get"));
     };
-    Action("hero/pub/doRareSummon").with("type", kind).with("cash", tickets).quest("HeroPubCount").send(recruited);
+    Action("hero/pub/doRareSummon")
+        .with("type", kind)
+        .with("cash", tickets)
+        .quest("HeroPubCount")
+        .onlyIfSame(offers)
+        .send(recruited);
 }
 
 /// Shows the medals that the player has received instead of a hero. The player owns this hero already, and the hero
@@ -74,7 +85,7 @@ void HeroLogic::hire(int offer)
         if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id")))
             tellHired(hero, answer.integer("chkEvent") > 0, GameData::player->medal - medals);
     };
-    Action("hero/pub/doHire").with("pub_idx", offer).quest("HeroHireCount").send(hired);
+    Action("hero/pub/doHire").with("pub_idx", offer).quest("HeroHireCount").onlyIfSame(offers).send(hired);
 }
 
 void HeroLogic::doReqPubEventOnly()

@@ -132,7 +132,13 @@ void ItemLogic::sell(int item_id, int count)
 
 void ItemLogic::sellMulti(const std::vector<int>& item_ids)
 {
-    Action("item/doSellMulti").with("item_id", item_ids).send([] {
+    const auto counts = [item_ids] {
+        std::vector<int> owned;
+        for (const int id : item_ids)
+            if (const auto item = ItemData::getItem(id)) owned.push_back(item->count);
+        return owned;
+    };
+    Action("item/doSellMulti").with("item_id", item_ids).onlyIfSame(counts).send([] {
         ui().toast(L::g("UI_ITEM_LOGIC_TOAST_TEXT_MSG_SELL_MULTI"));
         SoundControl::play("get_some");
     });
