@@ -397,6 +397,20 @@ TEST_F(Sessions, ActionsThatWaitForAReloadDestroyNothingEither)
     }
 }
 
+/// The client sends these actions by itself when the player returns to the town after a while.
+TEST_F(Sessions, ActionsOfTheClientNeedNoSecondLook)
+{
+    const auto before = shown();
+    for (void (*const act)() : {+[] { PlayerLogic::reqChkLoginReward(); }, +[] { TownLogic::doAttendance({}); }}) {
+        const int gold = GameData::player->gold + 1;
+        playElsewhere(gold);
+        act();
+        EXPECT_TRUE(knows(gold));
+        waitForCover();
+        EXPECT_EQ(shown(), before);
+    }
+}
+
 /// Joining a guild costs nothing, so what the player owns doesn't show that they have changed to another guild.
 TEST_F(Sessions, GuildThatAnotherDeviceHasJoinedIsNotLeft)
 {

@@ -92,7 +92,9 @@ public:
     {
         return onlyIf([state, before = state()] { return state() == before; });
     }
-    Action& asReport(); ///< sends the action in any case, because it only reports what the player has done
+    /// Sends the action in any case, because it doesn't depend on what the player sees: it reports a battle, for
+    /// example, or the client has created it by itself.
+    Action& asReport();
 
     /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
     void send(Then<> stored = {});

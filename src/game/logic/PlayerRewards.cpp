@@ -24,7 +24,7 @@ bool hidesVelloc()
 
 void PlayerLogic::reqChkLoginReward()
 {
-    Action("player/doChkLoginRewardChk").withoutCover().hidingRefusals().send();
+    Action("player/doChkLoginRewardChk").withoutCover().hidingRefusals().asReport().send();
 }
 
 void PlayerLogic::getEventFirstReward()

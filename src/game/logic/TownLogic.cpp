@@ -75,6 +75,7 @@ void TownLogic::doAttendance(Then<const Days&, int> attended)
     };
     Action("town/doAttendance")
         .quest("AttendanceCount")
+        .asReport()
         .storing({.only = {"player"}}) // the element "rewarded" is a number in this answer
         .send(loaded);
 }
