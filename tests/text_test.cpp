@@ -267,15 +267,18 @@ TEST_F(Texts, ShortcutsWorkWithLettersOfOtherScripts)
     Stage::root().removeAll();
     InputField& field = Stage::root().make<InputField>(200, 40, look());
     field.setText("Tor");
+    SDL_version sdl;
+    SDL_GetVersion(&sdl);
+    const bool is_sdl3 = sdl.patch >= 50; // such versions of SDL 2 are an interface to SDL 3
     Clock::Timer end;
     App::run("", [&] {
         Stage::focus(&field);
-        const auto press = [](SDL_Scancode place, const char* letter) {
+        const auto press = [&](SDL_Scancode place, const char* letter) {
             SDL_Event key{.type = SDL_KEYDOWN}, text{.type = SDL_TEXTINPUT};
             key.key.keysym = {place, SDL_Keycode(g_utf8_get_char(letter)), KMOD_LCTRL, 0};
             std::strcpy(text.text.text, letter);
             SDL_PushEvent(&key);
-            SDL_PushEvent(&text);
+            if (!is_sdl3) SDL_PushEvent(&text); // SDL 3 sends no text with Control, and crashes if a program does
         };
         for (const auto& letters : {std::array{"ф", "ч", "м"}, {"α", "χ", "ω"}}) {
             press(SDL_SCANCODE_A, letters[0]);
@@ -447,15 +450,15 @@ TEST_F(Texts, LanguageFollowsThePlayerThenTheDevice)
                           {"", "zh_HK", "ch_hant"}, {"", "zh_SG", "ch_hans"}, {"", "pt_PT", "pt_br"},
                           {"", "id_ID", "id"},      {"", "th_TH", "th"},      {"", "sv_SE", "en"}};
     for (const Case& it : cases) {
-        setenv("LANG", (std::string(it.device) + ".UTF-8").c_str(), 1);
-        setenv("LANGUAGE", "", 1);
+        SDL_setenv("LANG", (std::string(it.device) + ".UTF-8").c_str(), 1); // SDL 3 wouldn't notice setenv()
+        SDL_setenv("LANGUAGE", "", 1);
         std::filesystem::remove(storage / "td.json");
         if (*it.stored) std::ofstream(storage / "td.json") << "{\"language\":\"" << it.stored << "\"}";
         language_of_tests = false;
         start();
         EXPECT_EQ(L::l, it.expected) << it.stored << " " << it.device;
     }
-    setenv("LANG", "C.UTF-8", 1);
+    SDL_setenv("LANG", "C.UTF-8", 1);
 }
 
 TEST_F(Texts, NoKeyHasTwoTexts)
