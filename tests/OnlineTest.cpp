@@ -146,7 +146,7 @@ std::string OnlineTest::asOther(const std::string& page, const std::string& who)
     EXPECT_TRUE(answer && answer->status == 200) << page;
     if (!answer) return "";
     for (auto [header, end] = answer->headers.equal_range("Set-Cookie"); header != end; ++header)
-        cookie = header->second + "; " + cookie; // the server reads the first cookie of each kind
+        cookie = header->second + (cookie.empty() ? "" : "; " + cookie); // the server reads the first of each kind
     return answer->body;
 }
 

@@ -209,7 +209,7 @@ TEST_F(ConquestPlay, OrdersAreSentUntilTheyAreAnswered)
         std::string asked;
         const auto sent = [&] {
             asked += newRequests();
-            const std::regex order("order=go%209%200&");
+            const std::regex order("order=go(%20|[+])9(%20|[+])0&"); // + in newer versions of cpp-httplib
             return std::distance(std::sregex_iterator(asked.begin(), asked.end(), order), {});
         };
         EXPECT_TRUE(until([&] { return sent() >= 2; })) << fault << ": the order must be sent again\n" << asked;
