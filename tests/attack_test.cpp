@@ -318,19 +318,6 @@ TEST_F(Campaign, ResultNamesTheBattleAsThePageDoes)
     EXPECT_EQ(text("text_money"), "1,250");
 }
 
-TEST_F(Campaign, ExpiredSessionBehindTheCurtainLeadsToTheTitle)
-{
-
-    section("3");
-    AttackPage::load();
-    for (const char* path : {"defence/doDefence", "auth/UserLogin"})
-        spoil(std::string("game/") + path, "answer", 1, session_expired);
-    tap("btn_start");
-    ASSERT_TRUE(untilShown("simple"));
-    tap("btn_ok");
-    EXPECT_TRUE(untilShown("title"));
-}
-
 TEST_F(Campaign, BattleCostsTheShownGold)
 {
     set("player.ap=0");
@@ -420,16 +407,23 @@ TEST_F(Campaign, CurtainOpensAfterErrors)
     }
 }
 
-/// While a battle is loading, a curtain covers the screen. If the login fails, the error message must be visible.
-TEST_F(Campaign, FailedLoginBehindTheCurtainIsShown)
+/// While a battle is loading, a curtain covers the screen. If the session has expired and the login fails, the retry
+/// popup must be visible, and the battle begins after it.
+TEST_F(Campaign, FailedLoginBehindTheCurtainDelaysTheBattle)
 {
-    tap("btn_attack");
-    spoil("game/defence/doDefence", "answer", 1, session_expired);
-    spoil("game/auth/DeviceLogin", "status");
-    tap("btn_start");
-    ASSERT_TRUE(until([] { return canTap("btn_ok"); }));
-    tap("btn_ok");
-    EXPECT_TRUE(untilShown("defence"));
+    for (const char* step : {"game/auth/DeviceLogin", "game/auth/UserLogin"}) {
+        SCOPED_TRACE(step);
+        start();
+        login();
+        section("3");
+        AttackPage::load();
+        spoil("game/defence/doDefence", "answer", 2, session_expired);
+        spoil(step, "answer", 1, session_expired);
+        tap("btn_start");
+        ASSERT_TRUE(until([] { return canTap("btn_ok"); }));
+        tap("btn_ok");
+        EXPECT_TRUE(untilShown("defence"));
+    }
 }
 
 /// The player has paid for a battle, but the answer that starts the battle is lost. If the server refunds the price,

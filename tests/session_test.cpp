@@ -140,6 +140,21 @@ TEST_F(Sessions, FailedLoginIsRepeatedWithoutAMessage)
         }
 }
 
+/// The client sends an action of its own, without the loading cover, and the server refuses the login that it needs.
+/// The player may be in a battle, and must not be led to the title.
+TEST_F(Sessions, RefusedLoginForAnActionOfTheClientLeadsNowhere)
+{
+    const auto before = shown();
+    playElsewhere(777);
+    spoil("game/auth/DeviceLogin", "answer", 1, refusal);
+    PlayerLogic::reqChkLoginReward();
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    EXPECT_TRUE(knows(777));
+    waitForCover();
+    EXPECT_EQ(shown(), before);
+}
+
 /// The client logs in by itself on a dead line. The player may be in a battle, and must be able to go on. Only a
 /// request for which the player waits shows the loading cover.
 TEST_F(Sessions, OwnLoginCoversNothing)

@@ -47,9 +47,9 @@ bool mayLogIn()
 
 void renewLater();
 
-/// Logs in again. If an answer is lost, asks the player to retry. If the player isn't waiting for the login, calls
-/// `renewLater()` instead.
-void renew(Cause cause)
+/// Logs in again. If this fails, asks the player to retry, or leads them to the title. If they aren't waiting for the
+/// login, calls `renewLater()` instead.
+void renew(bool is_awaited)
 {
     game().setSession(Session::Renewing);
     const auto entered = [](const Belongings& owned_before) {
@@ -61,7 +61,7 @@ void renew(Cause cause)
         }
         game().setSession(Session::Valid);
     };
-    GameServer::renewSession(entered, cause == Cause::Client ? renewLater : GameServer::Callback());
+    GameServer::renewSession(entered, is_awaited ? GameServer::Callback() : renewLater);
 }
 
 /// Renews the session after the next tap. The tap is handled first, because its requests are more urgent.
@@ -70,7 +70,7 @@ void renewAtNextTap()
     game().setSession(Session::Waiting);
     next_tap = Listening(Stage::root(), On::Release, [] {
         Clock::later([] {
-            if (game().session() == Session::Waiting) renew(Cause::Client);
+            if (game().session() == Session::Waiting) renew(false);
         });
     });
 }
@@ -83,7 +83,7 @@ void renewLater()
     game().setSession(Session::Waiting);
     next_try = Clock::after(pause, [] {
         if (game().session() != Session::Waiting) return;
-        if (isPlayerHere()) return renew(Cause::Client);
+        if (isPlayerHere()) return renew(false);
         renewAtNextTap();
     });
 }
@@ -97,7 +97,7 @@ bool repeatAtGame(Request& request)
     }
     if (std::exchange(request.has_caused_login, true)) return false;
     if (request.cause == Cause::Client) by_itself_at = Clock::now();
-    renew(request.cause);
+    renew(request.is_covered);
     return true;
 }
 
