@@ -373,6 +373,19 @@ TEST_F(Screens, BackKeyOnTheRetryPopupRetries)
     EXPECT_TRUE(is_sent);
 }
 
+/// While a battle's report is in flight, the client may create another action. If the report gets lost, too, the other
+/// action must not be retried first: what it brings would prove that the report has arrived.
+TEST_F(Screens, ActionsThatHadToWaitAreRetriedLast)
+{
+    std::string sent;
+    ConnectPopup::load(
+        "lost", [&] { sent += " reward"; }, false);
+    ConnectPopup::load(
+        "lost", [&] { sent += " report"; }, true);
+    tap("btn_ok");
+    EXPECT_EQ(sent, " report reward");
+}
+
 /// The loading cover takes the taps at once, but darkens the screen only if the answer takes a while.
 TEST_F(Screens, QuickAnswersDontMakeTheScreenFlash)
 {

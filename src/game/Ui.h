@@ -61,8 +61,8 @@ public:
     virtual void offerGold(const std::string& message) = 0; ///< asks whether to open the shop that sells gold
 
     // The network
-    virtual void askForRetry(const std::string& message, Then<> retry) = 0; ///< shows the retry popup
-    virtual bool waitsForRetry() = 0;                                       ///< whether the retry popup is open
+    virtual void askForRetry(const std::string& message, Then<> retry, bool was_sent) = 0; ///< see `ConnectPopup`
+    virtual bool waitsForRetry() = 0;                                    ///< whether the retry popup is open
     virtual void leaveGame(const std::string& message, Then<> left) = 0; ///< shows the message, then the title screen
     virtual void addLoading() = 0; ///< shows the loading cover; each call needs a later call of `removeLoading()`
     virtual void removeLoading() = 0;

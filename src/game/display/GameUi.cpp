@@ -105,9 +105,9 @@ public:
     }
     void offerGold(const std::string& message) override { Popup::open<MovePaymentPopup>(message); }
 
-    void askForRetry(const std::string& message, Then<> retry) override
+    void askForRetry(const std::string& message, Then<> retry, bool was_sent) override
     {
-        ConnectPopup::load(message, std::move(retry));
+        ConnectPopup::load(message, std::move(retry), was_sent);
     }
     bool waitsForRetry() override { return ConnectPopup::waits(); }
     void leaveGame(const std::string& message, Then<> left) override

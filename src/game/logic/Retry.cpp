@@ -35,14 +35,15 @@ void reloadIfOutdated(Request& request)
 /// reloads what the player owns and calls `look`, which can cancel the retry.
 void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
 {
-    ui().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [request, look] {
+    const auto retry = [request, look] {
         if (look && mayBeDone(*request))
             GameServer::reloadBeforeActions([request, look] {
                 if (!Comm::isIdempotent()) look(*request);
             });
         reloadIfOutdated(*request);
         Comm::send(request);
-    });
+    };
+    ui().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), retry, request->may_be_done);
 }
 
 void endWithoutAnswer(Request& request, const Retry::Done& done)

@@ -4,13 +4,13 @@
 
 const Announce<ConnectPopup> announced{{.key = "connect", .above_effects = true}};
 
-void ConnectPopup::load(const std::string& message, std::function<void()> retry)
+void ConnectPopup::load(const std::string& message, std::function<void()> retry, bool was_sent)
 {
     const auto popup = get<ConnectPopup>();
     // Empty `popup->retries` first, because `close()` would send the requests in it.
     auto retries = std::exchange(popup->retries, {});
     popup->close();
-    retries.push_back(std::move(retry));
+    retries.emplace(!was_sent, std::move(retry));
     popup->retries = std::move(retries);
     open<ConnectPopup>(message);
 }
@@ -27,5 +27,5 @@ void ConnectPopup::onActivated(std::string message)
 
 void ConnectPopup::onDeactivated()
 {
-    for (const auto& retry : std::exchange(retries, {})) retry();
+    for (const auto& [waited, retry] : std::exchange(retries, {})) retry();
 }
