@@ -155,6 +155,19 @@ TEST_F(Sessions, RefusedLoginForAnActionOfTheClientLeadsNowhere)
     EXPECT_EQ(shown(), before);
 }
 
+/// The server refuses all logins, for example during maintenance. The player must not be asked to retry for ever.
+TEST_F(Sessions, RetryLeadsToTheTitleIfTheServerLetsNobodyIn)
+{
+    playElsewhere(777);
+    spoil("game/auth/DeviceLogin", "answer", 100, refusal);
+    PlayerLogic::reqChkLoginReward();
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    while (shown().back() == "simple") tap("btn_ok"); // the server's reason, and that the login has failed
+    EXPECT_TRUE(untilShown("title"));
+}
+
 /// The client logs in by itself on a dead line. The player may be in a battle, and must be able to go on. Only a
 /// request for which the player waits shows the loading cover.
 TEST_F(Sessions, OwnLoginCoversNothing)

@@ -41,6 +41,7 @@ void askForRetry(const Sent& request, const std::function<void(Request& request)
                 if (!Comm::isIdempotent()) look(*request);
             });
         reloadIfOutdated(*request);
+        request->is_covered = true; // from now on, the player waits for it
         Comm::send(request);
     };
     ui().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), retry, request->may_be_done);
