@@ -327,6 +327,25 @@ TEST_F(Forge, AutomaticEnhancingGoesOnUntilStopped)
     }
 }
 
+/// The player stops the automatic upgrades and sells the piece before the last answer arrives.
+TEST_F(Forge, APieceThatHasJustBecomeBetterIsNotSold)
+{
+    const auto sellWhile = [this](int id, int new_level) {
+        spoil("game/equip/doUpgeadeAuto", "answer", 1,
+              "<r><equip><id>" + std::to_string(id) + "</id><level>" + std::to_string(new_level) +
+                  "</level></equip></r>");
+        EquipLogic::upgradeAuto(id, false, {});
+        EquipLogic::sell(id);
+        waitForCover();
+    };
+    sellWhile(silver_ingot, piece(silver_ingot).level);
+    EXPECT_FALSE(EquipData::getEquip(silver_ingot)) << "the upgrade has failed, and the piece is still the same";
+
+    sellWhile(titan_sword, piece(titan_sword).level + 1);
+    EXPECT_TRUE(EquipData::getEquip(titan_sword));
+    EXPECT_EQ(shown().back(), "simple") << "the player must learn why";
+}
+
 TEST_F(Forge, TabsListEquipmentByItsPlace)
 {
     const auto listed = [] {

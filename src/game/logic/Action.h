@@ -78,20 +78,23 @@ public:
     Action& whenAnswered(std::function<void()> answered);
 
     /// Drops the request if the condition doesn't hold right before the request is sent: it may have to wait for an
-    /// earlier action or for a login. If an action is dropped, the client tells the player that their game was
-    /// continued on another device.
+    /// earlier action or for a login. If an action is dropped, the client tells the player that their game has changed
+    /// meanwhile.
     Action& onlyIf(std::function<bool()> condition);
-    /// If the player has paid or won anything on another device while an action waited, they have chosen the action on
-    /// an outdated screen. Actions with the policy `Retry::unlessDone()` are dropped then.
+
+    /// Drops the request if `state` returns something else than now right before the request is sent.
     ///
-    /// If the action would destroy something, such as a piece that is sold or the towers of a section, also pass a
-    /// function that returns its current state. Some changes cost nothing, and after a lost answer, the client can't
-    /// tell who has paid.
+    /// If the player has paid or won anything on another device meanwhile, they have chosen the action on an outdated
+    /// screen. The client drops actions with the policy `Retry::unlessDone()` then, without a call of this function.
+    /// But some changes cost nothing, and after a lost answer, the client can't tell who has paid. So if the action
+    /// would destroy something, such as a piece that is sold or the towers of a section, pass a function that returns
+    /// its current state.
     template <class State>
     Action& onlyIfSame(State state)
     {
         return onlyIf([state, before = state()] { return state() == before; });
     }
+
     /// Sends the action in any case, because it doesn't depend on what the player sees: it reports a battle, for
     /// example, or the client has created it by itself.
     Action& asReport();
