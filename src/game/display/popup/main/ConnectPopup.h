@@ -22,6 +22,6 @@ public:
 private:
     Button& btn_ok = part("btn_ok");
     MessageText text_message{part("text_message")};
-    std::multimap<bool, std::function<void()>>
-        retries; ///< by whether they had to wait; empty while the popup is closed
+    /// By whether the request had to wait. Empty while the popup is closed.
+    std::multimap<bool, std::function<void()>> retries;
 };
