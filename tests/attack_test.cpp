@@ -18,6 +18,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
+#include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/AttackPage.h"
 #include "game/display/popup/main/AttackLosePopup.h"
 #include "game/display/popup/main/AttackWinPopup.h"
@@ -351,6 +352,7 @@ TEST_F(Campaign, BeginnersCantSelectOtherBattles)
     // Waits for all answers, because a later answer would overwrite the tutorial's step, which is set below.
     ASSERT_TRUE(until([] { return !Http::active(); }));
     GameData::player->tutorial = 0;
+    TutorialLogic::setType("defence");
     tap("tabs.btn_elite");
     EXPECT_THAT(shown(), Contains("simple"));
     EXPECT_EQ(text("text_stage"), "Battle 4");

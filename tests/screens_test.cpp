@@ -268,7 +268,7 @@ TEST_F(Screens, TutorialLocksOtherPages)
         EXPECT_EQ(TutorialLogic::mayOpen(it.key), it.opens) << it.type << " " << it.key;
     }
     GameData::player->tutorial = 0;
-    TutorialLogic::type = "none";
+    TutorialLogic::type = "train";
     GameView::loadPage("hero");
     EXPECT_EQ(shown(), (Keys{"title", "simple"}));
 }

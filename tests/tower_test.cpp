@@ -230,6 +230,7 @@ TEST_F(Towers, TypeOfATowerCanBeChanged)
 {
     tapPlace(1);
     GameData::player->tutorial = 0;
+    TutorialLogic::setType("towera");
     tap("btn_change");
     EXPECT_EQ(text("text_B_tower_name"), "Thunder Tower");
     EXPECT_FALSE(canTap("btn_select_type_B")) << "beginners can upgrade only the first line";

@@ -149,6 +149,28 @@ TEST_F(Tutorial, ControlsAreLockedUntilTheirStep)
     EXPECT_THROW(TutorialLogic::mayTap("optoin"), std::logic_error) << "a tap must find the mistake, too";
 }
 
+/// On a slow line, the town appears before the first step.
+TEST_F(Tutorial, NobodyHasToFollowAStepThatIsStillLoading)
+{
+    const auto answerTo = [this](const char* part) {
+        tap(part);
+        const std::string answer = shown().back();
+        seconds(3); // until the toast is gone
+        return answer;
+    };
+    EXPECT_EQ(answerTo("btn_shop"), "volatile_b");
+    TutorialLogic::setType("recruit", false);
+    EXPECT_EQ(answerTo("btn_shop"), "volatile_b");
+    TutorialLogic::setType("recruit");
+    EXPECT_EQ(answerTo("btn_shop"), "simple");
+    tap("btn_ok");
+
+    GameView::loadPage("pub");
+    GameView::removeAllLoading();
+    TutorialLogic::setType("recruit", false);
+    EXPECT_EQ(answerTo("btn_mid.btn"), "volatile_b") << "a button of the coming step";
+}
+
 /// The lesson about the forge explains how to protect equipment, so an unprotected try must have no effect.
 TEST_F(Tutorial, FirstEnhancementIsProtected)
 {

@@ -220,11 +220,13 @@ bool TutorialLogic::chkTutorial(const std::string& key, int idx)
 bool TutorialLogic::mayTap(const std::string& key)
 {
     const bool may = chkTutorial(key);
-    if (!may && quest_has_begun && !ruleFor(key).is_silent) alert(); // no message before the quest has begun
+    if (!may && !ruleFor(key).is_silent) alert();
     return may;
 }
 
 void TutorialLogic::alert()
 {
+    const bool has_hints = quest_has_begun && ConstMessage::DATA.contains(type);
+    if (!has_hints) return ui().toast(L::g("UI_GAME_VIEW_TEXT_TOAST_TUTORIAL_LOADING"));
     ui().tell(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
 }

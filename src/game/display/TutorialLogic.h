@@ -33,8 +33,9 @@ public:
     /// Whether the control works at the current step. For the control "tower", `idx` is the number of the tower place.
     static bool chkTutorial(const std::string& key, int idx = -1);
 
-    /// Like `chkTutorial()`, but for a control that was just tapped. If the control doesn't work yet, a message may
-    /// tell the player to finish the tutorial first.
+    /// Like `chkTutorial()`, but for a control that was just tapped. Calls `alert()` if the control doesn't work yet,
+    /// except for controls that ignore taps silently.
     static bool mayTap(const std::string& key);
+    /// Tells the player to follow the tutorial first, or that its next step is still loading.
     static void alert();
 };
