@@ -660,16 +660,21 @@ TEST_F(Failures, NextActionWaitsForTheRetry)
     expectSameAsServer("both");
 }
 
+/// Lets the player wait for the next taxes, and takes the hourglasses that would end the wait.
+void mustBuyAnHourglass()
+{
+    Failures::set("player_tax.normal_remain=900");
+    Failures::set("item." + std::to_string(ItemData::getItemByKey("Accelerate")->item_id) + ".count=0");
+}
+
 /// The player buys an hourglass, but the client can't load the new amount of gold. When the next action fails, the
 /// client sees that the player has less gold. This must not count as proof that the action was carried out.
 TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
 {
-    const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
     const std::string refusal = "<r><message type='2'>invalid_access</message></r>";
     for (const auto& [kind, answer] : {std::pair("status", refusal), {"answer", refusal}, {"answer", "<r/>"}}) {
         SCOPED_TRACE(kind + answer);
-        set("player_tax.normal_remain=900");
-        set("item." + hourglass + ".count=0");
+        mustBuyAnHourglass();
         spoil("game/player/PlayerInfo", kind, 2, answer);
         TownLogic::doNormalTaxCollInit({1, 0});
         ASSERT_TRUE(until([] { return GameView::getLoadingCount() == 0; }));
@@ -688,9 +693,7 @@ TEST_F(Failures, UnknownPaymentIsNoProofOfTheNextAction)
 /// The next action already waits while the player buys the hourglass. The server doesn't receive it.
 TEST_F(Failures, UnknownPaymentIsNoProofOfAWaitingAction)
 {
-    const std::string hourglass = std::to_string(ItemData::getItemByKey("Accelerate")->item_id);
-    set("player_tax.normal_remain=900");
-    set("item." + hourglass + ".count=0");
+    mustBuyAnHourglass();
     spoil("game/town/doNormalTaxAccelerate", "held");
     spoil("game/mail/doReadAll", "status");
     TownLogic::doNormalTaxCollInit({1, 0});
@@ -699,6 +702,25 @@ TEST_F(Failures, UnknownPaymentIsNoProofOfAWaitingAction)
     ASSERT_TRUE(untilShown("connect"));
     tap("btn_ok");
     waitForCover();
+    EXPECT_EQ(timesOf("mail/doReadAll"), 1) << told();
+}
+
+/// The same, but the next action waits until the player retries the purchase.
+TEST_F(Failures, UnknownPaymentIsNoProofOfAnActionThatWaitsForTheRetry)
+{
+    mustBuyAnHourglass();
+    GameServer::renewGame(); // now the client knows that the player has no hourglass
+    waitForCover();
+    spoil("game/town/doNormalTaxAccelerate", "status");
+    TownLogic::doNormalTaxCollInit({1, 0});
+    ASSERT_TRUE(untilShown("connect"));
+    spoil("game/mail/doReadAll", "status");
+    MailLogic::readAllMail();
+    for (int retry = 0; retry < 2; ++retry) {
+        ASSERT_TRUE(untilShown("connect"));
+        tap("btn_ok");
+        waitForCover();
+    }
     EXPECT_EQ(timesOf("mail/doReadAll"), 1) << told();
 }
 

@@ -205,7 +205,9 @@ void Action::send(std::function<void(const Answer& answer)> stored)
         // The action may have changed the player's record, but the answer doesn't contain it.
         if (acts && !holds_player) refresh(Refresh::Player);
     };
-    const bool may_be_outdated = is_player_outdated || Comm::channel(Request::Server::Game).isActing();
+    // Other actions that are sent first may outdate the player's record, too.
+    const bool may_be_outdated =
+        is_player_outdated || Comm::channel(Request::Server::Game).isActing() || ui().waitsForRetry();
     if (may_be_outdated && request_->if_lost.compares) reloadPlayer();
     Comm::request(std::move(request_), std::move(parameters_));
 }
