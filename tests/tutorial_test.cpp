@@ -1,6 +1,7 @@
 // The tutorial's guide: where its arrow points, and what it lets a new player do.
 
 #include "ClientTest.h"
+#include "game/Ui.h"
 #include "game/data/GameData.h"
 #include "game/data/QuestData.h"
 #include "game/data/Value.h"
@@ -169,6 +170,14 @@ TEST_F(Tutorial, NobodyHasToFollowAStepThatIsStillLoading)
     GameView::removeAllLoading();
     TutorialLogic::setType("recruit", false);
     EXPECT_EQ(answerTo("btn_mid.btn"), "volatile_b") << "a button of the coming step";
+
+    // The next step begins with a talk, which waits until no toast is shown.
+    tap("btn_mid.btn");
+    ui().speak({std::make_shared<QuestDialogLog>()});
+    seconds(1);
+    tap("btn_mid.btn");
+    seconds(1);
+    EXPECT_EQ(shown().back(), "dialog") << "impatient taps must not silence the guide";
 }
 
 /// The lesson about the forge explains how to protect equipment, so an unprotected try must have no effect.

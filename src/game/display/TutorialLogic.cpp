@@ -226,7 +226,8 @@ bool TutorialLogic::mayTap(const std::string& key)
 
 void TutorialLogic::alert()
 {
-    const bool has_hints = quest_has_begun && ConstMessage::DATA.contains(type);
-    if (!has_hints) return ui().toast(L::g("UI_GAME_VIEW_TEXT_TOAST_TUTORIAL_LOADING"));
-    ui().tell(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
+    const bool is_between_steps = !quest_has_begun || type == "none";
+    if (!is_between_steps) return ui().tell(L::g("UI_GAME_VIEW_TEXT_SIMPLE_POPUP_ALERT_TUTORIAL"));
+    // Once is enough: the talk that begins the next step waits until no toast is shown.
+    if (ui().isQuiet()) ui().toast(L::g("UI_GAME_VIEW_TEXT_TOAST_TUTORIAL_LOADING"));
 }
