@@ -537,18 +537,21 @@ TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
     }
 }
 
-/// The gift arrives, but the connection breaks before the client can reload what the player owns.
+/// The gift arrives, but the client can't reload what the player owns: the connection breaks, or the server refuses.
 TEST_F(Failures, GiftIsToldWithoutTheReload)
 {
     const Deed deed{.in = {"player_cash_event.acc_cash=9999"}, .before = {CashLogic::reqPremiumOnly}};
-    ASSERT_NO_FATAL_FAILURE(begin(deed));
-    spoil("game/auth/UserLogin", "lost", 9);
-    PlayerLogic::reqCashEvent();
-    ASSERT_TRUE(untilShown("simple"));
-    EXPECT_THAT(told(), HasSubstr("The reward is yours"));
-    set("item.1.count=77"); // stands for the new hero, whom the local server's answer contains already
-    EXPECT_TRUE(until([] { return ItemData::getItemCountByKey("ApPotion") == 77; }))
-        << "the reload must follow when the connection is back";
+    for (const std::string refusal : {"", "<r><message type='2'>invalid_access</message></r>"}) {
+        SCOPED_TRACE(refusal);
+        ASSERT_NO_FATAL_FAILURE(begin(deed));
+        spoil("game/auth/UserLogin", refusal.empty() ? "lost" : "answer", 9, refusal);
+        PlayerLogic::reqCashEvent();
+        ASSERT_TRUE(untilShown("simple"));
+        EXPECT_THAT(told(), AllOf(HasSubstr("The reward is yours"), Not(HasSubstr("can't be done"))));
+        set("item.1.count=77"); // stands for the new hero, whom the local server's answer contains already
+        EXPECT_TRUE(until([] { return ItemData::getItemCountByKey("ApPotion") == 77; }))
+            << "the reload must follow when the connection is back";
+    }
 }
 
 /// The answer with a battle's result is lost. The message may name the winner only if the client can find
@@ -729,12 +732,17 @@ TEST_F(Failures, UnknownPaymentIsNoProofOfAnActionThatWaitsForTheRetry)
 TEST_F(Failures, PurchaseIsPaidOnceWhenTheLoginFailsToo)
 {
     const int price = ItemData::getModel(1)->sell_value;
-    for (const char* refusal : {"<r><message type='2'>invalid_access</message></r>", session_expired}) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"<r><message type='2'>Back at nine.</message></r>", "Back at nine."}, {session_expired, "It was done"}};
+    for (const auto& [refusal, words] : cases) {
         SCOPED_TRACE(refusal);
         spoil("game/item/doBuy", "lost");
         ItemLogic::buy(1, 1, price);
         ASSERT_TRUE(untilShown("connect"));
         spoil("game/auth/UserLogin", "answer", 1, refusal);
+        tap("btn_ok");
+        waitForCover();
+        EXPECT_THAT(text("text_message"), HasSubstr(words));
         while (GameView::chkPopupDup("connect")) {
             tap("btn_ok");
             waitForCover();

@@ -189,7 +189,12 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
         request->state = Request::State::Wait;
         return serve();
     }
-    if (lacks(answer.root, *request)) return fail(request, "no usable " + request->must_hold);
+    if (lacks(answer.root, *request)) {
+        fail(request, "no usable " + request->must_hold);
+        // Says why the player has to retry, for example for maintenance.
+        if (request->is_required && ui().waitsForRetry()) MessageControl::checkMessage(answer.root);
+        return;
+    }
 
     if (request->takesTurn()) ++turns;
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
