@@ -76,7 +76,7 @@ void PlayerLogic::reqCoupon(int event_id, const std::string& number)
 
 void PlayerLogic::reqVellNew()
 {
-    Action("ostrel/doVellocIns").send([](const Answer& answer) {
+    Action("ostrel/doVellocIns").asReport().send([](const Answer& answer) {
         if (hidesVelloc()) {
             if (GameServer::chkOstrelGuest()) reqVellIng();
             return;
@@ -88,7 +88,7 @@ void PlayerLogic::reqVellNew()
 
 void PlayerLogic::reqVellIng()
 {
-    Action("ostrel/doVellocExe").send([](const Answer& answer) {
+    Action("ostrel/doVellocExe").asReport().send([](const Answer& answer) {
         if (hidesVelloc() || !answer.child("velloc")) return;
         const int velloc = answer.integer("velloc");
         if (velloc > 0) ui().tellVelloc(L::g("UI_PLAYER_LOGIC_TEXT_VELLOC_TODAY", velloc));
