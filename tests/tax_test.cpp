@@ -102,14 +102,15 @@ TEST_F(Taxes, CanBeCollectedUnlessTheWaitIsTooLong)
 
 TEST_F(Taxes, MarketOpensAndClosesWhileThePageIsShown)
 {
-    const double now = TimeUtil::currTime() / 1000;
-    for (const auto& [start, end] : {std::pair{now + 3, now + 999}, {now - 999, now + 3}}) {
-        receive("<player_tax><special_start_date>" + std::to_string(start) + "</special_start_date><special_end_date>" +
-                std::to_string(end) + "</special_end_date></player_tax>");
+    for (const auto& [start, end] : {std::pair{3, 999}, {-999, 3}}) {
+        const double now = TimeUtil::currTime() / 1000; // a busy machine takes seconds for each turn
+        receive("<player_tax><special_start_date>" + std::to_string(now + start) +
+                "</special_start_date><special_end_date>" + std::to_string(now + end) +
+                "</special_end_date></player_tax>");
         newRequests();
         seconds(5);
         waitForCover();
-        EXPECT_NE(newRequests().find("TimerReset"), std::string::npos) << start - now;
+        EXPECT_NE(newRequests().find("TimerReset"), std::string::npos) << start;
     }
 
     ask("clock", std::to_string(Calendar::at(13))); // during the market's hours
