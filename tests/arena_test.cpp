@@ -231,8 +231,8 @@ TEST_F(Runes, MissingRunesArePaidOnceAtTheShownPrice)
     const int price = std::stoi(text("text_price_apply_discount"));
     spoil("game/rune/doComposeCash", "lost");
     tap("btn_buy");
-    ASSERT_TRUE(until([] { return owned(haste_2 + 1) == 1; }) || canTap("btn_ok"));
-    if (canTap("btn_ok")) tap("btn_ok");
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
     ASSERT_TRUE(until([] { return owned(haste_2 + 1) == 1; }));
     EXPECT_EQ(owned(haste_2), 0);
     EXPECT_EQ(GameData::player->cash, gold - price);
