@@ -369,7 +369,7 @@ TEST_F(LocalServer, WarsContinueAfterARestart)
     for (int i = 0; i < 9; ++i) server.ask(war); // simulates requests of other players
     EXPECT_THAT(server.ask("../cq/cq/War?war=1&since=" + fieldOf(led, "version")), testing::HasSubstr("\np18 "))
         << "news that others have read must not be missing";
-    EXPECT_THAT(server.ask(war), testing::HasSubstr("<time>1"));
+    EXPECT_GT(std::stoi(fieldOf(server.ask(war), "time")), 100'000) << "milliseconds since the war began";
     EXPECT_THAT(server.ask("../cq/cq/Enter?type=3"), testing::HasSubstr("<name>Sage<"));
 }
 
