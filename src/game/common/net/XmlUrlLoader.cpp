@@ -192,7 +192,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     if (lacks(answer.root, *request)) {
         fail(request, "no usable " + request->must_hold);
         // Says why the player has to retry, for example for maintenance.
-        if (request->is_required && ui().waitsForRetry()) MessageControl::checkMessage(answer.root);
+        if (ui().waitsForRetry()) MessageControl::checkMessage(answer.root);
         return;
     }
 
