@@ -189,6 +189,35 @@ TEST_F(Lessons, ArrowLeadsToTheirEnd)
     play();
 }
 
+/// A server whose answers lag behind may send no quests at first, and may leave a step as it was after its talk.
+TEST_F(Lessons, LateQuestsDontStopThem)
+{
+    beginIn("en");
+    spoil("game/quest/QuestList", "answer", 1, "<r/>");
+    spoil("game/quest/doCheckIntro", "answer", 1,
+          "<r><quest><qseq>101</qseq><group_id>1</group_id><seq>1</seq><seq_state>1</seq_state></quest></r>");
+    play();
+}
+
+/// The server's first answer about the end of each step comes too early. The pauses must not add up.
+TEST_F(Lessons, LateAnswersCostOnlyAMoment)
+{
+    beginIn("en");
+    int last = 0;
+    const double begin = Clock::now();
+    play([&] {
+        for (const auto& quest : QuestData::quest_list) {
+            if (quest->seq <= last || quest->seq_state != Quest::STATE_PROGRESS) continue;
+            last = quest->seq;
+            spoil("game/quest/doCheckReady", "answer", 1,
+                  "<r><quest><qseq>" + std::to_string(quest->qseq) + "</qseq><group_id>1</group_id><seq>" +
+                      std::to_string(last) + "</seq><seq_state>3</seq_state></quest></r>");
+        }
+        follow();
+    });
+    EXPECT_LT(Clock::now() - begin, 10 * 60'000);
+}
+
 TEST_F(Lessons, ArrowLeadsToTheirEndInKorean)
 {
     beginIn("ko");

@@ -29,6 +29,7 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/QuestLogic.h"
+#include "lib/StringUtil.h"
 #include "platform/Clock.h"
 #include "platform/Http.h"
 
@@ -74,6 +75,74 @@ TEST_F(Quests, AGoalIsReportedOnce)
     EXPECT_THAT(shown(), testing::Not(testing::Contains("simple")));
 }
 
+/// Returns a quest whose goal, level 2, the player has reached. `count` says what the server has counted.
+std::string questWithGoal(const std::string& id = "901", const std::string& count = "0")
+{
+    return "<quest><qseq>" + id + "</qseq><group_id>" + id + "</group_id><seq>2</seq><seq_state>3</seq_state>" +
+           "<cond1>PlayerLevelReach</cond1><cond_type1>Reach</cond_type1><max_count1>2</max_count1><count1>" + count +
+           "</count1></quest>";
+}
+
+/// A server may accept the report of a goal, but leave the quest as it was. The client must repeat the report, but
+/// rarely: a report covers the screen, and a reload of the quests begins the guide's talk again.
+TEST_F(Quests, AnUncountedGoalIsRarelyReported)
+{
+    login();
+    const std::string quest = "<r>" + questWithGoal() + "</r>";
+    for (const char* path : {"game/quest/doCheckReach", "game/quest/QuestList"}) spoil(path, "answer", 50, quest);
+    newRequests();
+    QuestData::progressUpdate(Element::parse(quest).root);
+    pass(5);
+    const auto reports = StringUtil::split(newRequests(), "doCheckReach").size() - 1;
+    EXPECT_THAT(reports, testing::AllOf(testing::Gt(3), testing::Lt(15)));
+}
+
+/// The client repeats refused reports, but shows each refusal only once, even if the player reads it late.
+TEST_F(Quests, UnreadRefusalsDontPileUp)
+{
+    login();
+    spoil("game/quest/QuestList", "answer", 999,
+          "<r>" + questWithGoal("901") + questWithGoal("902") + questWithGoal("903") + "</r>");
+    spoil("game/quest/doCheckReach", "answer", 999, "<r><message type='2'>invalid_access</message></r>");
+    QuestLogic::loadQuestList();
+    ASSERT_TRUE(untilShown("simple"));
+    waitForCover();
+    tap("btn_ok");
+    pass(10);
+    int unread = 0;
+    for (; shown().back() == "simple"; ++unread) tap("btn_ok");
+    EXPECT_EQ(unread, 2);
+}
+
+/// An accepted goal may complete its step, which the client reports at once. The player must read if the server refuses
+/// that.
+TEST_F(Quests, RefusalAfterAnAcceptedGoalIsShown)
+{
+    login();
+    spoil("game/quest/doCheckReach", "answer", 1, "<r>" + questWithGoal("901", "2") + "</r>");
+    spoil("game/quest/doCheckReady", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
+    QuestData::progressUpdate(Element::parse("<r>" + questWithGoal() + "</r>").root);
+    waitForCover();
+    EXPECT_EQ(shown().back(), "simple");
+}
+
+TEST_F(Quests, AnUncountedGoalDelaysNoOtherReport)
+{
+    login();
+    const std::string goal = questWithGoal(), other = "<quest><qseq>902</qseq><group_id>902</group_id><seq>1</seq>"
+                                                      "<seq_state>3</seq_state></quest>";
+    for (const char* path : {"game/quest/doCheckReach", "game/quest/QuestList"})
+        spoil(path, "answer", 99, "<r>" + goal + "</r>");
+    QuestLogic::loadQuestList();
+    pass(1.5); // now the client reports the goal only once a minute
+    spoil("game/quest/QuestList", "answer", 99, "<r>" + goal + other + "</r>");
+    spoil("game/quest/doCheckReady", "answer", 1, "<r>" + other + "</r>");
+    newRequests();
+    QuestData::progressUpdate(Element::parse("<r>" + other + "</r>").root);
+    pass(0.06);
+    EXPECT_EQ(StringUtil::split(newRequests(), "doCheckReady").size() - 1, 2);
+}
+
 /// After the player has collected a step's reward, a talk appears. The next step begins when the talk has ended.
 TEST_F(Quests, NextStepBeginsAfterItsTalk)
 {
@@ -99,6 +168,10 @@ TEST_F(Quests, NextStepBeginsAfterItsTalk)
     }));
 }
 
+/// The server's answer when the player has heard the talk of quest 90.
+constexpr const char* introduced =
+    "<r><quest><qseq>900</qseq><group_id>90</group_id><seq>2</seq><seq_state>2</seq_state></quest></r>";
+
 /// Messages about a new level or an earlier purchase wait for the end of the guide's talk.
 TEST_F(Quests, OtherMessagesWaitForTheGuide)
 {
@@ -118,7 +191,7 @@ TEST_F(Quests, OtherMessagesWaitForTheGuide)
         }
         return heard;
     };
-    spoil("game/quest/doCheckIntro", "answer", 2, "<r/>");
+    spoil("game/quest/doCheckIntro", "answer", 2, introduced);
     speak();
     ASSERT_TRUE(untilShown("dialog"));
     newRequests();
@@ -176,7 +249,7 @@ TEST_F(Quests, RefusedTalkIsHeardOnce)
     ASSERT_TRUE(untilShown("dialog"));
     backKey();
     ASSERT_TRUE(untilShown("simple"));
-    spoil("game/quest/doCheckIntro", "answer", 99, "<r/>");
+    spoil("game/quest/doCheckIntro", "answer", 99, introduced);
     tap("btn_ok");
     newRequests();
     EXPECT_TRUE(until([] { return newRequests().find("doCheckIntro") != std::string::npos; })) << "it must be repeated";

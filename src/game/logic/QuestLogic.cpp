@@ -1,6 +1,8 @@
 #include "game/logic/QuestLogic.h"
 
 #include <algorithm>
+#include <compare>
+#include <map>
 #include <set>
 #include <utility>
 
@@ -26,13 +28,26 @@ namespace {
 std::vector<Element> extra_script;
 
 using Step = std::pair<int, int>; ///< the numbers of a quest and of its step
-std::set<Step> refused_steps;     ///< steps that the server refuses to advance
 std::set<Step> heard_steps;       ///< steps that the server hasn't begun yet, but whose talk the player has heard
 
-constexpr double shortest_pause = 2000, longest_pause = 60'000;
-double retry_pause = shortest_pause; ///< milliseconds from a refusal until `askAnew()` reloads the quests
-Clock::Timer next_try;
-const PlayerScoped of_player(QuestLogic::pop_list, extra_script, refused_steps, heard_steps, retry_pause, next_try);
+constexpr int whole_step = 0, introduction = -1;
+
+/// What the client tells the server by itself.
+struct Report {
+    int quest_id = 0, quest_seq = 0;
+    int condition = 0; ///< the number of the fulfilled condition, `whole_step` or `introduction`
+
+    auto operator<=>(const Report&) const = default;
+};
+constexpr Report no_report; ///< stands for a reload of the quests that has nothing to do with a report
+
+/// The pause before the client repeats a report that hasn't advanced its quest.
+struct Pause {
+    double length = 0, end = 0; ///< in milliseconds
+};
+std::map<Report, Pause> pauses;
+Clock::Timer next_try; ///< the next reload of the quests
+const PlayerScoped of_player(QuestLogic::pop_list, extra_script, heard_steps, pauses, next_try);
 
 void readScript(const Answer& answer)
 {
@@ -62,12 +77,32 @@ std::string describe(const std::vector<std::shared_ptr<RewardObject>>& rewards)
     return L::g("UI_QUEST_LOGIC_TEXT_MSG_GET", text);
 }
 
-/// Reloads the quests a moment after the server has refused to advance a quest. The client's quests may be outdated,
-/// and then the tutorial couldn't go on. If the server refuses the same step again, the pause doubles.
-void askAnew(bool is_repeated)
+/// Begins a pause before the report may be repeated. Each pause is twice as long as the last one.
+void beginPause(const Report& report)
 {
-    retry_pause = is_repeated ? std::min(2 * retry_pause, longest_pause) : shortest_pause;
-    next_try = Clock::after(retry_pause, [] { QuestLogic::loadQuestList(false); });
+    constexpr double shortest = 2000, longest = 60'000;
+
+    Pause& pause = pauses[report];
+    pause.length = std::clamp(2 * pause.length, shortest, longest);
+    pause.end = Clock::now() + pause.length;
+}
+
+/// Reloads the quests after the report's pause. The client's quests may be outdated, and then the tutorial couldn't go
+/// on. If the report is still due, the reload brings it again.
+void askAnew(const Report& report)
+{
+    next_try = Clock::after(std::max(pauses[report].end - Clock::now(), 0.0), [] { QuestLogic::loadQuestList(false); });
+}
+
+/// Returns whether the quest still lacks what the report is about.
+bool isOpen(const Report& report)
+{
+    return std::ranges::any_of(QuestData::quest_list, [&](const auto& quest) {
+        if (quest->group_id != report.quest_id || quest->seq != report.quest_seq) return false;
+        if (report.condition == introduction) return quest->seq_state == Quest::STATE_PREINTRO;
+        return quest->seq_state == Quest::STATE_PROGRESS &&
+               (report.condition == whole_step || !quest->conditions()[report.condition - 1].reached());
+    });
 }
 
 /// Creates an action that advances a quest. The client checks the quests after every change of the player's game, and
@@ -81,14 +116,25 @@ Action check(const char* path, int quest_id, int quest_seq)
         .ifLost(Retry::untilRefused());
 }
 
-/// Sends an action that the client has created without a tap of the player. After a refusal, the client tries again,
-/// but shows only the first refusal to the player.
-void sendByItself(Action action, const Step& step, Then<const Answer&> loaded = {})
+/// Sends a report that the client has created without a tap of the player. A server may refuse it, or accept it but
+/// leave the quest as it was. Then the client repeats it after a pause: without a pause, the loading cover would never
+/// disappear. The player sees only the first refusal.
+void sendByItself(Action action, const Report& report, Then<const Answer&> loaded = {})
 {
-    if (refused_steps.contains(step)) action.hidingRefusals();
-    action.whenRefused([step] { askAnew(!refused_steps.insert(step).second); })
-        .send([step, loaded = std::move(loaded)](const Answer& answer) {
-            refused_steps.erase(step);
+    if (const auto last = pauses.find(report); last != pauses.end()) {
+        if (Clock::now() < last->second.end) {
+            if (!next_try.pending()) askAnew(report); // another report may have a shorter pause
+            return;
+        }
+        action.hidingRefusals();
+    }
+    action.whenAnswered([report] { beginPause(report); })
+        .whenRefused([report] { askAnew(report); })
+        .send([report, loaded = std::move(loaded)](const Answer& answer) {
+            if (isOpen(report))
+                askAnew(report);
+            else
+                pauses.erase(report);
             loaded(answer);
         });
 }
@@ -107,10 +153,16 @@ void QuestLogic::loadQuestList(bool first)
         request.withoutCover();
     else
         request.inBackground();
-    request.whenRefused([] { askAnew(true); }).send([](const Answer& answer) {
+    const auto repeat = [] {
+        beginPause(no_report);
+        askAnew(no_report);
+    };
+    request.whenRefused(repeat).send([repeat](const Answer& answer) {
         QuestData::reload(answer);
-        if (QuestData::quest_list.empty() && !GameData::tutorialIsOver())
+        if (QuestData::quest_list.empty() && !GameData::tutorialIsOver()) {
             Log::w("[tutorial]", "can't go on, because the player has no quests");
+            repeat();
+        }
         showQuestPop();
     });
 }
@@ -119,7 +171,7 @@ void QuestLogic::checkReach(int quest_id, int quest_seq, int slot, int value1, i
 {
     Action action = check("quest/doCheckReach", quest_id, quest_seq);
     action.with("idx", slot).with("value1", value1).with("value2", value2);
-    sendByItself(action, {quest_id, quest_seq});
+    sendByItself(std::move(action), {quest_id, quest_seq, slot});
 }
 
 void QuestLogic::checkReady(int quest_id, int quest_seq)
@@ -132,15 +184,18 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
         showQuestPop();
         ui().levelUp(answer.gains);
     };
-    sendByItself(check("quest/doCheckReady", quest_id, quest_seq), {quest_id, quest_seq}, loaded);
+    sendByItself(check("quest/doCheckReady", quest_id, quest_seq), {quest_id, quest_seq, whole_step}, loaded);
 }
 
 void QuestLogic::checkIntro(int quest_id, int quest_seq)
 {
     const Step step(quest_id, quest_seq);
     heard_steps.insert(step);
-    sendByItself(check("quest/doCheckIntro", quest_id, quest_seq).withoutCover(), step,
-                 [step](const Answer&) { heard_steps.erase(step); });
+    const Report report{quest_id, quest_seq, introduction};
+    sendByItself(check("quest/doCheckIntro", quest_id, quest_seq).withoutCover(), report,
+                 [step, report](const Answer&) {
+                     if (!isOpen(report)) heard_steps.erase(step);
+                 });
 }
 
 void QuestLogic::checkComplete(int quest_id, int quest_seq)
@@ -164,7 +219,7 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
             else
                 showQuestPop();
         }))
-        .whenRefused([] { askAnew(false); })
+        .whenRefused([] { askAnew(no_report); })
         .storing({.checks_quests = false})
         .send(loaded);
 }
