@@ -126,6 +126,8 @@ TEST_F(Quests, RefusalAfterAnAcceptedGoalIsShown)
     EXPECT_EQ(shown().back(), "simple");
 }
 
+/// The server leaves two quests as they were: a goal, which the client reports only once a minute by now, and the end
+/// of another step. The client must soon repeat the second report, even if the goal's answer arrives last.
 TEST_F(Quests, AnUncountedGoalDelaysNoOtherReport)
 {
     login();
@@ -134,13 +136,14 @@ TEST_F(Quests, AnUncountedGoalDelaysNoOtherReport)
     for (const char* path : {"game/quest/doCheckReach", "game/quest/QuestList"})
         spoil(path, "answer", 99, "<r>" + goal + "</r>");
     QuestLogic::loadQuestList();
-    pass(1.5); // now the client reports the goal only once a minute
-    spoil("game/quest/QuestList", "answer", 99, "<r>" + goal + other + "</r>");
-    spoil("game/quest/doCheckReady", "answer", 1, "<r>" + other + "</r>");
+    pass(1.5);
+    spoil("game/quest/QuestList", "answer", 99, "<r>" + other + goal + "</r>");
+    spoil("game/quest/doCheckReady", "answer", 99, "<r>" + other + "</r>");
     newRequests();
-    QuestData::progressUpdate(Element::parse("<r>" + other + "</r>").root);
+    const auto isReported = [] { return newRequests().find("doCheckReady") != std::string::npos; };
+    ASSERT_TRUE(until(isReported));
     pass(0.06);
-    EXPECT_EQ(StringUtil::split(newRequests(), "doCheckReady").size() - 1, 2);
+    EXPECT_TRUE(isReported());
 }
 
 /// After the player has collected a step's reward, a talk appears. The next step begins when the talk has ended.

@@ -47,7 +47,8 @@ struct Pause {
 };
 std::map<Report, Pause> pauses;
 Clock::Timer next_try; ///< the next reload of the quests
-const PlayerScoped of_player(QuestLogic::pop_list, extra_script, heard_steps, pauses, next_try);
+double next_time = 0;  ///< when it is due
+const PlayerScoped of_player(QuestLogic::pop_list, extra_script, heard_steps, pauses, next_try, next_time);
 
 void readScript(const Answer& answer)
 {
@@ -91,7 +92,10 @@ void beginPause(const Report& report)
 /// on. If the report is still due, the reload brings it again.
 void askAnew(const Report& report)
 {
-    next_try = Clock::after(std::max(pauses[report].end - Clock::now(), 0.0), [] { QuestLogic::loadQuestList(false); });
+    const double end = std::max(pauses[report].end, Clock::now());
+    if (next_try.pending() && next_time <= end) return; // that reload leads back here if necessary
+    next_time = end;
+    next_try = Clock::after(end - Clock::now(), [] { QuestLogic::loadQuestList(false); });
 }
 
 /// Returns whether the quest still lacks what the report is about.
@@ -118,14 +122,11 @@ Action check(const char* path, int quest_id, int quest_seq)
 
 /// Sends a report that the client has created without a tap of the player. A server may refuse it, or accept it but
 /// leave the quest as it was. Then the client repeats it after a pause: without a pause, the loading cover would never
-/// disappear. The player sees only the first refusal.
+/// disappear. The player doesn't see refusals of a repeated report, because the server may have counted the first one.
 void sendByItself(Action action, const Report& report, Then<const Answer&> loaded = {})
 {
     if (const auto last = pauses.find(report); last != pauses.end()) {
-        if (Clock::now() < last->second.end) {
-            if (!next_try.pending()) askAnew(report); // another report may have a shorter pause
-            return;
-        }
+        if (Clock::now() < last->second.end) return askAnew(report);
         action.hidingRefusals();
     }
     action.whenAnswered([report] { beginPause(report); })
