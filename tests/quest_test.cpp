@@ -41,6 +41,12 @@ protected:
     {
         return **std::ranges::find(QuestData::quest_list, qseq, [](const auto& it) { return it->qseq; });
     }
+
+    /// Waits until the client sends a request whose path or parameters contain the text.
+    static bool untilAsked(const std::string& text)
+    {
+        return until([&] { return newRequests().find(text) != std::string::npos; });
+    }
 };
 
 TEST_F(Quests, RewardCanFulfilTheNextGoal)
@@ -52,7 +58,7 @@ TEST_F(Quests, RewardCanFulfilTheNextGoal)
         <quest><qseq>900</qseq><group_id>90</group_id><seq>2</seq><seq_state>3</seq_state>
           <cond1>PlayerLevelReach</cond1><cond_type1>Reach</cond_type1><max_count1>50</max_count1></quest></r>)");
     QuestLogic::checkComplete(90, 1);
-    EXPECT_TRUE(until([] { return newRequests().find("quest/doCheckReach?") != std::string::npos; }));
+    EXPECT_TRUE(untilAsked("quest/doCheckReach?"));
     EXPECT_EQ(GameData::player->level, 50);
 }
 
@@ -126,24 +132,41 @@ TEST_F(Quests, RefusalAfterAnAcceptedGoalIsShown)
     EXPECT_EQ(shown().back(), "simple");
 }
 
-/// The server leaves two quests as they were: a goal, which the client reports only once a minute by now, and the end
-/// of another step. The client must soon repeat the second report, even if the goal's answer arrives last.
-TEST_F(Quests, AnUncountedGoalDelaysNoOtherReport)
+/// The server leaves two steps as they were, and the client reports the first one only once a minute by now. The client
+/// must soon repeat the second report, even if the first one is answered last, and must not forget the first one.
+TEST_F(Quests, AnUncountedStepDelaysNoOtherReport)
 {
     login();
-    const std::string goal = questWithGoal(), other = "<quest><qseq>902</qseq><group_id>902</group_id><seq>1</seq>"
-                                                      "<seq_state>3</seq_state></quest>";
-    for (const char* path : {"game/quest/doCheckReach", "game/quest/QuestList"})
-        spoil(path, "answer", 99, "<r>" + goal + "</r>");
+    const auto step = [](const std::string& id, const std::string& state = "3") {
+        return "<quest><qseq>" + id + "</qseq><group_id>" + id + "</group_id><seq>1</seq><seq_state>" + state +
+               "</seq_state></quest>";
+    };
+    const auto answerWith = [](const std::string& path, const std::string& steps) {
+        spoil("game/quest/" + path, "answer", 99, "<r>" + steps + "</r>");
+    };
+    answerWith("QuestList", step("901"));
+    answerWith("doCheckReady", step("901"));
     QuestLogic::loadQuestList();
     pass(1.5);
-    spoil("game/quest/QuestList", "answer", 99, "<r>" + other + goal + "</r>");
-    spoil("game/quest/doCheckReady", "answer", 99, "<r>" + other + "</r>");
+    answerWith("QuestList", step("902") + step("901"));
     newRequests();
-    const auto isReported = [] { return newRequests().find("doCheckReady") != std::string::npos; };
-    ASSERT_TRUE(until(isReported));
+    ASSERT_TRUE(untilAsked("quest_id=902"));
+    answerWith("doCheckReady", step("902", "4"));
     pass(0.06);
-    EXPECT_TRUE(isReported());
+    EXPECT_NE(newRequests().find("quest_id=902"), std::string::npos);
+    EXPECT_TRUE(untilAsked("quest_id=901"));
+}
+
+/// The player may have collected the reward on another device.
+TEST_F(Quests, RefusedRewardReloadsTheQuests)
+{
+    login();
+    spoil("game/quest/doCheckComplete", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
+    QuestLogic::checkComplete(90, 1);
+    ASSERT_TRUE(untilShown("simple"));
+    newRequests();
+    tap("btn_ok");
+    EXPECT_TRUE(untilAsked("QuestList"));
 }
 
 /// After the player has collected a step's reward, a talk appears. The next step begins when the talk has ended.
@@ -163,7 +186,7 @@ TEST_F(Quests, NextStepBeginsAfterItsTalk)
             << "the step must not begin before the last line";
         backKey();
     }
-    EXPECT_TRUE(until([] { return newRequests().find("quest_id=2&quest_seq=10") != std::string::npos; }));
+    EXPECT_TRUE(untilAsked("quest_id=2&quest_seq=10"));
     EXPECT_TRUE(until([] {
         return std::any_of(QuestData::quest_list.begin(), QuestData::quest_list.end(), [](const auto& quest) {
             return quest->group_id == 2 && quest->seq == 10 && quest->seq_state == Quest::STATE_PROGRESS;
@@ -202,7 +225,7 @@ TEST_F(Quests, OtherMessagesWaitForTheGuide)
     Effect::get<PlayerLevelUpEffect>()->close();
     ui().speak(CashLogic::treasurer, {"Thank you."});
     EXPECT_THAT(hear(), testing::AllOf(testing::StartsWith("First.Second."), testing::EndsWith("Thank you.")));
-    EXPECT_TRUE(until([] { return newRequests().find("quest_id=90") != std::string::npos; }));
+    EXPECT_TRUE(untilAsked("quest_id=90"));
 
     ui().tell("Look!");
     speak();
@@ -241,21 +264,24 @@ TEST_F(Quests, RefusedRequestsAreSentAgain)
     }
 }
 
-TEST_F(Quests, RefusedTalkIsHeardOnce)
+/// The server may refuse to begin a quest after its talk, or may leave it as it was.
+TEST_F(Quests, TalkIsHeardOnce)
 {
     login();
-    spoil("game/quest/QuestList", "answer", 99,
-          "<r><quest><qseq>900</qseq><group_id>90</group_id><seq>2</seq><seq_state>1</seq_state>"
-          "<script><l t='n'>Listen.</l></script></quest></r>");
+    const std::string quest = "<r><quest><qseq>900</qseq><group_id>90</group_id><seq>2</seq><seq_state>1</seq_state>"
+                              "<script><l t='n'>Listen.</l></script></quest></r>";
+    spoil("game/quest/QuestList", "answer", 99, quest);
     spoil("game/quest/doCheckIntro", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
     QuestLogic::loadQuestList();
     ASSERT_TRUE(untilShown("dialog"));
     backKey();
     ASSERT_TRUE(untilShown("simple"));
-    spoil("game/quest/doCheckIntro", "answer", 99, introduced);
-    tap("btn_ok");
+    spoil("game/quest/doCheckIntro", "answer", 99, quest);
     newRequests();
-    EXPECT_TRUE(until([] { return newRequests().find("doCheckIntro") != std::string::npos; })) << "it must be repeated";
+    tap("btn_ok");
+    EXPECT_TRUE(untilAsked("doCheckIntro")) << "it must be repeated after a refusal";
+    spoil("game/quest/doCheckIntro", "answer", 99, introduced);
+    EXPECT_TRUE(untilAsked("doCheckIntro")) << "it must be repeated if the quest is still new";
     waitForCover();
     EXPECT_THAT(shown(), testing::Not(testing::Contains("dialog")));
 
