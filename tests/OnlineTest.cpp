@@ -177,3 +177,8 @@ std::string OnlineTest::newRequests()
 {
     return ask("seen");
 }
+
+bool OnlineTest::untilAsked(const std::string& text)
+{
+    return until([&] { return newRequests().find(text) != std::string::npos; });
+}

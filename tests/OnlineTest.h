@@ -56,6 +56,8 @@ protected:
 
     /// Returns the requests that the server has received since the last call, with their parameters, one per line.
     static std::string newRequests();
+    /// Waits for a request whose path or parameters contain the text, and that `newRequests()` hasn't returned yet.
+    static bool untilAsked(const std::string& text);
 
     /// Sends the request `page`, such as "game/guild/GuildMain", as another player, and returns the server's answer.
     static std::string asOther(const std::string& page, const std::string& who = "the other");

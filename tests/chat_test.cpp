@@ -191,7 +191,7 @@ TEST_F(Chats, IsReadAgainAfterTheSessionHasEnded)
     EXPECT_THAT(newRequests(), HasSubstr("auth/UserLogin"));
 
     spoil("chat", "answer", 99, session_expired);
-    ASSERT_TRUE(until([] { return newRequests().find("player/PlayerInfo") != std::string::npos; }));
+    ASSERT_TRUE(untilAsked("player/PlayerInfo"));
     pass(0.15);
     EXPECT_THAT(newRequests(), Not(HasSubstr("player/PlayerInfo"))) << "the chat must have another reason";
 }

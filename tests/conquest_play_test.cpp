@@ -127,8 +127,7 @@ TEST_F(ConquestPlay, TwoClientsFightOneWar)
     ASSERT_TRUE(until([] { return text("players.text_players").find("Ardent2") != std::string::npos; }));
     passTo(1);
     enter();
-    ASSERT_TRUE(until([] { return newRequests().find("order=go") != std::string::npos; }))
-        << "the other player must send heroes before the war ends";
+    ASSERT_TRUE(untilAsked("order=go")) << "the other player must send heroes before the war ends";
     tap("place_9"); // sends all heroes: at first, all are selected
     ASSERT_TRUE(until([] { return where(0).find("Throne") != std::string::npos; }));
     passTo(601);
@@ -159,7 +158,7 @@ TEST_F(ConquestPlay, WithdrawingCostsNoTry)
     newRequests();
     spoil("game/player/PlayerGcqInfo", "held");
     join();
-    ASSERT_TRUE(until([] { return newRequests().find("PlayerGcqInfo") != std::string::npos; }));
+    ASSERT_TRUE(untilAsked("PlayerGcqInfo"));
     tapUnchecked("gate.btn_cancel"); // `tap()` would wait for the answer
     ASSERT_TRUE(until([] { return canTap("gate.btn_join"); }));
     spoil("game/player/PlayerGcqInfo", "held", 0);

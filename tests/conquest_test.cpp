@@ -261,8 +261,8 @@ TEST_F(Conquests, LobbyGoesOnAfterTheSessionHasEnded)
     waitForCover();
     for (const char* path : {"cq/pre/Detail", "game/player/PlayerInfo"}) spoil(path, "answer", 1, session_expired);
     newRequests();
-    EXPECT_TRUE(until([] { return newRequests().find("auth/UserLogin") != std::string::npos; }));
-    EXPECT_TRUE(until([] { return newRequests().find("cq/pre/Detail") != std::string::npos; }));
+    EXPECT_TRUE(untilAsked("auth/UserLogin"));
+    EXPECT_TRUE(untilAsked("cq/pre/Detail"));
 }
 
 /// The conquest server has a login of its own. Meanwhile, the loading cover must keep the player from joining twice.
@@ -275,7 +275,7 @@ TEST_F(Conquests, CoverStaysUntilTheSessionIsRenewed)
     spoil("cq/pre/doJoin", "answer", 1, session_expired);
     spoil("cq/temp/pre_doAuth", "held");
     tap("gate.btn_join");
-    ASSERT_TRUE(until([] { return newRequests().find("cq/temp/pre_doAuth") != std::string::npos; }));
+    ASSERT_TRUE(untilAsked("cq/temp/pre_doAuth"));
     EXPECT_FALSE(canTap("gate.btn_join"));
     spoil("cq/temp/pre_doAuth", "held", 0);
     waitForCover();

@@ -555,7 +555,7 @@ TEST_F(Editions, GuildsOfFanClans)
     ASSERT_TRUE(untilShown("simple")) << "the platform has refused";
     tap("btn_ok");
     tap("btn_clan_mod");
-    ASSERT_TRUE(until([] { return newRequests().find("chkAndChangeGuild") != std::string::npos; }));
+    ASSERT_TRUE(untilAsked("chkAndChangeGuild"));
     ASSERT_TRUE(until([] { return text("text_bj_name") == "Captain Toast"; }));
     EXPECT_EQ(text("text_input_guild_notice"), notice) << "the typed notice must stay";
 
@@ -587,7 +587,7 @@ TEST_F(Editions, ClanWar)
     for (const char* answer : {"lost", "usable"}) {
         waitForCover();
         newRequests();
-        EXPECT_TRUE(until([] { return newRequests().find("pre2/Detail") != std::string::npos; }))
+        EXPECT_TRUE(untilAsked("pre2/Detail"))
             << "before the " << answer << " answer: a lost one must not stop the polling";
     }
     waitForCover();
@@ -751,9 +751,9 @@ TEST_F(Editions, PurchasesAreCreditedOnce)
     EXPECT_EQ(GameData::player->cash, before + 300);
     IapLogic::checkConsume();
     ASSERT_TRUE(until([&] { return GameData::player->cash == before + 600; }));
-    ASSERT_TRUE(until([] { return newRequests().find("store/consume") != std::string::npos; }));
+    ASSERT_TRUE(untilAsked("store/consume"));
     IapLogic::checkConsume();
-    ASSERT_TRUE(until([] { return newRequests().find("store/owned") != std::string::npos; }));
+    ASSERT_TRUE(untilAsked("store/owned"));
     EXPECT_EQ(GameData::player->cash, before + 600);
 }
 

@@ -121,7 +121,7 @@ TEST_F(Guilds, ListFitsTheNameInTheField)
     tap("text_input_name");
     Stage::focus()->typed("moon");
     Stage::focus()->key(Key::Enter);
-    ASSERT_TRUE(until([] { return newRequests().find("GuildList") != std::string::npos; }));
+    ASSERT_TRUE(untilAsked("GuildList"));
     Stage::focus()->typed("rise");
     Stage::focus()->key(Key::Enter);
     ASSERT_TRUE(until([] { return GuildData::searched == "moonrise"; }));

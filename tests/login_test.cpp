@@ -84,7 +84,7 @@ TEST_F(Login, ReturningPlayerEntersTheTown)
     EXPECT_EQ(AttackData::tower_init_map.size(), 32u);
     EXPECT_FALSE(QuestData::quest_list.empty());
     EXPECT_TRUE(Classes::hasClass("game.play3.Play3Base")) << "the engines must be loaded from their modules";
-    EXPECT_TRUE(until([] { return newRequests().find("login/Report") != std::string::npos; }));
+    EXPECT_TRUE(untilAsked("login/Report"));
 
     const auto row = [](const char* id, const char* at) {
         return "<device_server><server_id>" + std::string(id) + "</server_id><name>A</name><login_at>" + at +
@@ -259,7 +259,7 @@ TEST_F(Login, KoreanPlayersReadTheTermsFirst)
     EXPECT_THAT(shown(), Contains("agree"));
     tap("btn_agree1");
     EXPECT_THAT(shown(), Not(Contains("agree")));
-    EXPECT_TRUE(until([] { return newRequests().find("login/Term") != std::string::npos; }));
+    EXPECT_TRUE(untilAsked("login/Term"));
     tap("btn_connect");
     ASSERT_TRUE(untilShown("frame"));
     waitForCover();
@@ -270,7 +270,7 @@ TEST_F(Login, KoreanPlayersReadTheTermsFirst)
     ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
     EXPECT_THAT(shown(), Not(Contains("agree")));
     LoginServer::resetTerm(); // as when the player logs out
-    EXPECT_TRUE(until([] { return newRequests().find("login/ResetTerm") != std::string::npos; }));
+    EXPECT_TRUE(untilAsked("login/ResetTerm"));
     start();
     EXPECT_TRUE(untilShown("agree"));
 }

@@ -124,7 +124,7 @@ TEST_F(Channel, AnswersFromBeforeAChangeAreRequestedAgain)
          {Case{"a refund", GameServer::renewGame}, {"a new day", PlayerLogic::reqDailyUpdate}}) {
         spoil("game/player/TimerReset", "held");
         PlayerLogic::reqTimerReset();
-        ASSERT_TRUE(until([] { return newRequests().find("TimerReset") != std::string::npos; }));
+        ASSERT_TRUE(untilAsked("TimerReset"));
         set("player.medal=" + std::to_string(++medals));
         reload();
         ASSERT_TRUE(until([&] { return GameData::player->medal == medals; }));

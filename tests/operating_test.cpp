@@ -79,7 +79,7 @@ TEST_F(Operating, ActionsWorkOneByOne)
     for (int sold = 1; sold <= 2; ++sold) {
         spoil("game/item/doSell", "answer", 1, "<r><item><item_id>2</item_id><count>1</count></item></r>");
         Action("item/doSell").with("item_id", 2).with("count", 1).send();
-        EXPECT_TRUE(until([] { return newRequests().find("doSell") != std::string::npos; })) << sold;
+        EXPECT_TRUE(untilAsked("doSell")) << sold;
         waitForCover();
     }
     EXPECT_FALSE(GameView::chkPopupDup("connect"));

@@ -177,7 +177,7 @@ TEST_F(ProtocolOnly, OldChatLinesDontReturn)
     ASSERT_TRUE(until([&] { return shown().size() == 33; }));
     const auto before = shown();
     newRequests();
-    ASSERT_TRUE(until([] { return newRequests().find("chat?") != std::string::npos; }));
+    ASSERT_TRUE(untilAsked("chat?"));
     waitForCover();
     EXPECT_EQ(shown(), before);
 }

@@ -114,7 +114,7 @@ TEST_F(Purchases, LostAnswersCostNothing)
     EXPECT_THAT(newRequests(), Not(HasSubstr("store/buy")))
         << "the new purchase would be consumed without being credited";
     spoil("store/consume", "held", 0);
-    EXPECT_TRUE(until([] { return newRequests().find("store/buy") != std::string::npos; })) << "it must follow";
+    EXPECT_TRUE(untilAsked("store/buy")) << "it must follow";
 }
 
 /// The session is renewed while the store doesn't answer. The shop must go on showing the store's prices.

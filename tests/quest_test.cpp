@@ -41,12 +41,6 @@ protected:
     {
         return **std::ranges::find(QuestData::quest_list, qseq, [](const auto& it) { return it->qseq; });
     }
-
-    /// Waits until the client sends a request whose path or parameters contain the text.
-    static bool untilAsked(const std::string& text)
-    {
-        return until([&] { return newRequests().find(text) != std::string::npos; });
-    }
 };
 
 TEST_F(Quests, RewardCanFulfilTheNextGoal)

@@ -462,7 +462,7 @@ TEST_F(RaidTest, LateAnswerDoesntBringTheBossBack)
     newRequests();
     spoil("game/raid/RaidInfo", "held");
     RaidLogic::loadRaidInfoToBossRaidPage();
-    ASSERT_TRUE(until([] { return newRequests().find("RaidInfo") != std::string::npos; }));
+    ASSERT_TRUE(untilAsked("RaidInfo"));
     set("raid.phase=won");
     logged();
     RaidLogic::loadRaidInfoToBossRaidPage();

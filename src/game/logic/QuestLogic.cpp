@@ -27,9 +27,6 @@ namespace {
 /// these lines before the lines of the quests.
 std::vector<Element> extra_script;
 
-using Step = std::pair<int, int>; ///< the numbers of a quest and of its step
-std::set<Step> heard_steps;       ///< steps that the server hasn't begun yet, but whose talk the player has heard
-
 constexpr int whole_step = 0, introduction = -1;
 
 /// What the client tells the server by itself.
@@ -40,6 +37,7 @@ struct Report {
     auto operator<=>(const Report&) const = default;
 };
 constexpr Report no_report; ///< stands for a reload of the quests that has nothing to do with a report
+std::set<Report> heard;     ///< introductions that the player has heard, but whose steps the server hasn't begun yet
 
 /// The pause before the client repeats a report that hasn't advanced its quest.
 struct Pause {
@@ -48,7 +46,7 @@ struct Pause {
 std::map<Report, Pause> pauses;
 Clock::Timer next_try; ///< the next reload of the quests
 double next_time = 0;  ///< when it is due
-const PlayerScoped of_player(QuestLogic::pop_list, extra_script, heard_steps, pauses, next_try, next_time);
+const PlayerScoped of_player(QuestLogic::pop_list, extra_script, heard, pauses, next_try, next_time);
 
 void readScript(const Answer& answer)
 {
@@ -190,13 +188,11 @@ void QuestLogic::checkReady(int quest_id, int quest_seq)
 
 void QuestLogic::checkIntro(int quest_id, int quest_seq)
 {
-    const Step step(quest_id, quest_seq);
-    heard_steps.insert(step);
     const Report report{quest_id, quest_seq, introduction};
-    sendByItself(check("quest/doCheckIntro", quest_id, quest_seq).withoutCover(), report,
-                 [step, report](const Answer&) {
-                     if (!isOpen(report)) heard_steps.erase(step);
-                 });
+    heard.insert(report);
+    sendByItself(check("quest/doCheckIntro", quest_id, quest_seq).withoutCover(), report, [report](const Answer&) {
+        if (!isOpen(report)) heard.erase(report);
+    });
 }
 
 void QuestLogic::checkComplete(int quest_id, int quest_seq)
@@ -230,10 +226,11 @@ void QuestLogic::showQuestPop()
     pop_list.clear();
     addLines(extra_script);
     const auto quests = QuestData::quest_list;
-    const auto heard = std::exchange(heard_steps, {}); // `checkIntro()` adds those that are still new
+    const auto heard_before = std::exchange(heard, {}); // `checkIntro()` adds those that are still new
     for (const auto& quest : quests) {
         const bool is_new = quest->seq_state == Quest::STATE_PREINTRO;
-        if (is_new && (quest->script_xml.empty() || heard.contains({quest->group_id, quest->seq}))) {
+        if (is_new &&
+            (quest->script_xml.empty() || heard_before.contains({quest->group_id, quest->seq, introduction}))) {
             checkIntro(quest->group_id, quest->seq);
         } else if (!quest->script_xml.empty()) {
             addLines(quest->script_xml);
