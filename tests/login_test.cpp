@@ -582,6 +582,9 @@ TEST_F(Login, AccountIsDeletedOnlyByThePhrase)
     tap("btn_ok");
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_THAT(newRequests(), AllOf(HasSubstr("game/auth/GameLeave"), HasSubstr("login/ResetTerm")));
+    PlayerLogic::reqPlayerInfo(); // simulates the end of a countdown, which causes this request
+    pass(0.1);
+    EXPECT_THAT(newRequests(), Not(HasSubstr("game/"))) << "a refusal would cause a login, which creates a new account";
     tap("btn_ok");
     EXPECT_EQ(exits, 1);
     start();

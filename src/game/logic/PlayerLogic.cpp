@@ -92,6 +92,9 @@ void PlayerLogic::doGameLeave()
 {
     Action("auth/GameLeave").send([] {
         constexpr int farewell = 120; // frames until the confirmation appears
+        // Send nothing more, and drop a login that is under way: from now on, a login would create a new account.
+        Comm::reset();
+        Comm::channel(Request::Server::Game).setSession(Session::Closed);
         LoginServer::resetTerm();
         (Setting::IS_OSTREL ? InterDevice::call_ostrel_unregister : InterDevice::call_mirrin_unregister).update();
         ui().addLoading();

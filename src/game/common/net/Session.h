@@ -8,6 +8,7 @@ enum class Session {
     Valid,
     Waiting,  ///< expired: requests with `Cause::Client` have to wait, for example for the next tap
     Renewing, ///< only requests with `Cause::Login` are sent
+    Closed    ///< the account was deleted: no requests are sent
 };
 
 /// Called when a server has refused a request because the session has expired. Returns true if the request has to stay

@@ -84,7 +84,8 @@ void XmlUrlLoader::setSession(Session session)
 bool XmlUrlLoader::maySend(const Request& request) const
 {
     if (session_ == Session::Waiting) return request.cause != Cause::Client;
-    return session_ == Session::Valid || request.cause == Cause::Login;
+    if (session_ == Session::Renewing) return request.cause == Cause::Login;
+    return session_ == Session::Valid;
 }
 
 /// Returns whether the request is in flight, or about to be sent, perhaps after a login that is under way.
