@@ -579,6 +579,10 @@ TEST_F(Login, AccountIsDeletedOnlyByThePhrase)
     tap("btn_ok");
     newRequests();
     input.setText("delete my account");
+    spoil("game/auth/GameLeave", "status");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("connect"));
+    set("player.gold=1"); // another change must not be taken for the deletion
     tap("btn_ok");
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_THAT(newRequests(), AllOf(HasSubstr("game/auth/GameLeave"), HasSubstr("login/ResetTerm")));

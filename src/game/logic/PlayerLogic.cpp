@@ -4,6 +4,7 @@
 #include "game/Ui.h"
 #include "game/common/InterDevice.h"
 #include "game/common/net/Comm.h"
+#include "game/common/net/Session.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/RankingData.h"
@@ -14,6 +15,7 @@
 #include "game/logic/HeroLogic.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
+#include "game/logic/Retry.h"
 #include "lib/L.h"
 #include "lib/Log.h"
 #include "platform/Animation.h"
@@ -90,7 +92,9 @@ void PlayerLogic::reqAgreement(Then<> loaded)
 
 void PlayerLogic::doGameLeave()
 {
-    Action("auth/GameLeave").send([] {
+    // After a lost answer, send the request again in any case. By default, the client would log in first, which may
+    // create a new account, and would take every change of the game for the effect of the request.
+    Action("auth/GameLeave").ifLost(Retry::always()).onlyIfSame(timesContinuedElsewhere).send([] {
         constexpr int farewell = 120; // frames until the confirmation appears
         // Send nothing more, and drop a login that is under way: from now on, a login would create a new account.
         Comm::reset();
