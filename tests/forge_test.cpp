@@ -263,6 +263,14 @@ TEST_F(Forge, EachResultHasItsEffect)
         EXPECT_FALSE(effect.visible) << name << " must end";
     }
     EXPECT_EQ(text("text_price_0"), "1,000") << "the price of the next level";
+
+    // The player goes on by hand before the answer to the last automatic try arrives. Only that try succeeds.
+    for (const char* path : {"game/equip/doUpgeadeAuto", "game/equip/doUpgrade"})
+        spoil(path, "answer", 1, answer(11, ""));
+    tap("btn_enforce_1");
+    for (const char* button : {"btn_enforce_1_stop", "btn_enforce_0"}) tapUnchecked(button);
+    waitForCover();
+    EXPECT_TRUE(Popup::getPopup("equip_enhance")->part<DisplayObject>("instFxFail").visible);
 }
 
 TEST_F(Forge, AChosenCharmIsUsedOrBought)

@@ -55,8 +55,9 @@ bool endsCooldown(const Answer& answer)
 
 void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm, const EquipLogic::Try& follows)
 {
-    const auto finish = [=, answered = follows.answered, before = levelOf(equip_id)](bool cooldown_ended) {
-        const bool has_succeeded = levelOf(equip_id) != before;
+    const auto before = std::make_shared<int>();
+    const auto finish = [=, answered = follows.answered](bool cooldown_ended) {
+        const bool has_succeeded = levelOf(equip_id) != *before;
         if (has_succeeded) refreshWearer(equip_id);
         answered(has_succeeded, cooldown_ended);
     };
@@ -64,6 +65,7 @@ void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& ch
         .with("enable", is_protected ? "true" : "false")
         .with("cash", charm)
         .quest("TryEnhanceEquipCount")
+        .whenSent([=] { *before = levelOf(equip_id); }) // until then, an earlier try may still succeed
         .whenRefused(follows.refused)
         .ifLost(Retry::unlessDone([finish](const Belongings&) { finish(false); }))
         .send([finish](const Answer& answer) { finish(endsCooldown(answer)); });
