@@ -287,7 +287,7 @@ const std::vector<Deed>& deeds()
          {"hero.107.train_type=1", "hero.107.train_remain=0"}},
         {"hero/train/doTrainInstant", [] { HeroLogic::trainInstant(107); }},
         {"hero/train/doTrainInstantAuto", [] { HeroLogic::trainInstantAuto(107, {}, {}); }},
-        {"hero/train/doTrainAccelerate", [] { HeroLogic::trainAccelerate(); }, {"player_hero.trainup_remain=900"}},
+        {"hero/train/doTrainAccelerate", [] { HeroLogic::trainAccelerate(); }, {"player_hero.trainup_remain=2700"}},
         {"equip/doUpgrade", [] { EquipLogic::upgradeItemCheck(1005, false); }},
         {"equip/doUpgradeAccelerate",
          [] { EquipLogic::upgradeAccelerate(); },

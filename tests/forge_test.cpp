@@ -312,6 +312,9 @@ TEST_F(Forge, AutomaticEnhancingGoesOnUntilStopped)
     };
     tap("btn_enforce_1");
     stopAndGoOn(); // while an enhancement is in flight
+    backKey();     // then the player opens the popup again, and starts a new series
+    for (const char* part : {"instEquipSrc.instPaze_0.instSlot_0", "btn_equip_select_enhance", "btn_enforce_1"})
+        tapUnchecked(part);
     ASSERT_TRUE(answered(purse));
     stopAndGoOn(); // between two enhancements
     ASSERT_TRUE(answered(gold()));

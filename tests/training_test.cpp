@@ -210,6 +210,10 @@ TEST_F(Training, BooksAreReadUntilThePlayerStops)
     asked();
     set("player_hero.trainup_remain=1900");
     tap("btn_train_immediate_0");
+    EXPECT_TRUE(canTap("btn_train_immediate_0_stop")) << "even before the answer";
+    tapUnchecked("btn_train_immediate_0_stop"); // immediately: `tap()` would wait for the answer
+    GameView::loadPage("train");                // as if the player had left the page and come back
+    tapUnchecked("btn_train_immediate_0");
     ASSERT_TRUE(learnt(1));
     EXPECT_EQ(hero().exp, exp + exp_of_book);
     EXPECT_EQ(hourglasses(), glasses - 1) << "the trainers were resting, which costs an hourglass";
@@ -273,6 +277,14 @@ TEST_F(Training, HourglassesEndALongRest)
     seconds(1);
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
     EXPECT_EQ(text("text_remain_time"), "They are ready");
+
+    set("player_hero.trainup_remain=2500");
+    HeroLogic::requestHeroData();
+    waitForCover();
+    for (const char* button : {"btn_train_immediate_0", "btn_train_immediate_0_stop", "btn_remove_cooltime.btn"})
+        tapUnchecked(button); // before the answer
+    EXPECT_TRUE(untilShown("simple")) << "the stopped series has already used an hourglass";
+    EXPECT_EQ(hourglasses(), glasses - 2);
 }
 
 /// The tutorial allows only one action: a hero reads a training book. The page selects the second hero, or the first if

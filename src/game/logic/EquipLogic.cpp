@@ -109,8 +109,9 @@ void EquipLogic::upgradeItemCheck(int equip_id, bool is_protected, Try follows)
 
 void EquipLogic::upgradeAuto(int equip_id, bool is_protected, Try follows)
 {
-    // Show no loading cover, so that the player can stop the automatic upgrades.
-    upgrade(Action("equip/doUpgeadeAuto").withoutCover(), equip_id, is_protected, {}, follows);
+    // Show no loading cover, so that the player can stop the automatic upgrades. If the player starts them again before
+    // the answer arrives, no second request is needed: the answer to the first one continues the upgrades.
+    upgrade(Action("equip/doUpgeadeAuto").withoutCover().unlessAsked(), equip_id, is_protected, {}, follows);
 }
 
 void EquipLogic::upgradeAccelerate(Then<> left)

@@ -38,10 +38,19 @@ Learnt learntSince(const Learnt& before, int hero_id)
     return learnt;
 }
 
+/// Notes the hero's state right before the action is sent. Until then, an earlier action may still change the hero.
+std::shared_ptr<const Learnt> stateBefore(Action& action, int hero_id)
+{
+    const auto before = std::make_shared<Learnt>();
+    action.whenSent([=] { *before = stateOf(hero_id); });
+    return before;
+}
+
 /// Sends the action that ends a training, then reports how the training has changed the hero.
 void learn(Action action, int hero_id)
 {
-    action.send([=, before = stateOf(hero_id)] { HeroLogic::has_learnt.update(learntSince(before, hero_id)); });
+    const auto before = stateBefore(action, hero_id);
+    action.send([=] { HeroLogic::has_learnt.update(learntSince(*before, hero_id)); });
 }
 
 Action instant(const char* path, int hero_id, const PaidItems& books)
@@ -69,8 +78,10 @@ void HeroLogic::trainSpecialCheck(int hero_id)
 
 void HeroLogic::trainStop(int hero_id)
 {
-    Action("hero/train/doTrainStop").with("hero_id", hero_id).send([=, before = stateOf(hero_id)] {
-        const Learnt learnt = learntSince(before, hero_id);
+    Action action("hero/train/doTrainStop");
+    const auto before = stateBefore(action, hero_id);
+    action.with("hero_id", hero_id).send([=] {
+        const Learnt learnt = learntSince(*before, hero_id);
         ui().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
         if (learnt.exp != 0) has_learnt.update(learnt);
     });
@@ -100,9 +111,9 @@ void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
 /// server uses up one of the player's hourglasses.
 void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, Then<> refused)
 {
-    const auto finish = [=, before = stateOf(hero_id)](bool is_cooldown_over) {
-        learnt(learntSince(before, hero_id), is_cooldown_over);
-    };
+    Action action = instant("hero/train/doTrainInstantAuto", hero_id, {});
+    const auto before = stateBefore(action, hero_id);
+    const auto finish = [=](bool is_cooldown_over) { learnt(learntSince(*before, hero_id), is_cooldown_over); };
     const auto loaded = [finish](const Answer& answer) {
         const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);
         const auto used = answer.child("item_list").children("item");
@@ -111,7 +122,9 @@ void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, 
         });
         finish(is_cooldown_over);
     };
-    instant("hero/train/doTrainInstantAuto", hero_id, {})
+    action
+        .withoutCover() // so that the player can stop the series at any time
+        .unlessAsked()  // if the player starts a series again, the answer to the first request continues it
         .whenRefused(std::move(refused))
         .ifLost(Retry::unlessDone([finish](const Belongings&) { finish(false); }))
         .send(loaded);
@@ -124,5 +137,8 @@ void HeroLogic::trainAccelerateCheck()
 
 void HeroLogic::trainAccelerate(const PaidItems& hourglass)
 {
-    Action("hero/train/doTrainAccelerate").with("cash", hourglass).send([] { cooldown_ended.update(); });
+    Action("hero/train/doTrainAccelerate")
+        .with("cash", hourglass)
+        .onlyIf([] { return GameData::player_hero.trainersRest(); }) // an automatic training may have ended the rest
+        .send([] { cooldown_ended.update(); });
 }

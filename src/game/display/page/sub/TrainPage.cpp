@@ -188,8 +188,8 @@ void TrainPage::StartAutoImmediateTrain()
 
 void TrainPage::trainAuto()
 {
-    const auto learnt = [this](const Learnt& learnt, bool cooldown_ended) {
-        BeginEffectAutoExp(learnt, cooldown_ended);
+    const auto learnt = [this, hero = hero_](const Learnt& learnt, bool cooldown_ended) {
+        if (shown() && hero == hero_) BeginEffectAutoExp(learnt, cooldown_ended);
         restartTrainAuto();
     };
     HeroLogic::trainInstantAuto(hero_->hero_id, whileAlive(learnt), whileAlive([this] { StopAutoImmediateTrain(); }));

@@ -60,7 +60,6 @@ void EnhancePopup::onActivated(std::shared_ptr<Equip> piece)
 {
     piece_ = std::move(piece);
     instCheckBox.Clean();
-    is_trying_ = false;
     setAuto(false);
     onChanged();
 }
@@ -148,10 +147,8 @@ void EnhancePopup::showCooldown()
     btn_auto.enable(btn_enforce.enabled());
 }
 
-/// Starts an automatic try. Does nothing if a try is in flight, because its answer starts the next try.
 void EnhancePopup::tryAgain()
 {
-    if (std::exchange(is_trying_, true)) return;
     EquipLogic::upgradeAuto(piece_->id, instCheckBox.GetCheckValue(), callbacks());
 }
 
@@ -172,7 +169,6 @@ EquipLogic::Try EnhancePopup::callbacks()
 
 void EnhancePopup::showResult(int equip_id, bool has_risen, bool cooldown_ended)
 {
-    is_trying_ = false;
     if (shown() && piece_->id == equip_id) {
         has_risen_ = has_risen;
         hideEffects();
@@ -185,6 +181,5 @@ void EnhancePopup::showResult(int equip_id, bool has_risen, bool cooldown_ended)
 
 void EnhancePopup::ErrorEquipEnhance()
 {
-    is_trying_ = false;
     setAuto(false);
 }

@@ -69,6 +69,5 @@ private:
     Registration chance_,    ///< callback for the countdown to the next change of the success rate
         cooldown_;           ///< callback for the countdown of the forge's cooldown
     bool autoState = false;  ///< whether the popup tries again after each answer
-    bool is_trying_ = false; ///< whether an automatic try is in flight
     Clock::Timer next_try_;
 };
