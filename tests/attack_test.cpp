@@ -90,6 +90,12 @@ TEST_F(Campaign, OpensAtTheNextBattle)
     }
 }
 
+TEST_F(Campaign, TooltipOfAMonsterCoversNoOtherMonster)
+{
+    AttackPage::load(0);
+    for (int monster = 1; monster <= 4; ++monster) tap("insMonPos" + std::to_string(monster));
+}
+
 TEST_F(Campaign, StarRewardsAreCollectedInOrder)
 {
     for (const auto& [stars, may] : {std::pair{"333", false}, {"3331", true}}) {

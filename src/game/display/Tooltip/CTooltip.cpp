@@ -67,10 +67,10 @@ double CTooltip::placeButtons(const std::vector<std::string>& buttons, double wi
     return height;
 }
 
-void CTooltip::showAt(const DisplayObject& tapped)
+void CTooltip::showAt(const DisplayObject& tapped, double depth)
 {
     const Rect own = tapped.bounds();
-    const Point at = tapped.toStage({own.x + own.width / 2, own.y + own.height / 2});
+    const Point at = tapped.toStage({own.x + own.width / 2, own.y + own.height * depth});
     const bool to_left = at.x + width() > Config::SCREEN_WIDTH, upwards = at.y + height() > Config::SCREEN_HEIGHT;
     // If the box fits neither below nor above the tapped point, it begins at the top of the screen. Its pointer still
     // points at the tapped point.

@@ -23,8 +23,9 @@ protected:
     /// Fills the box. Shows the named buttons in a row and hides the others.
     void write(const std::string& text, const std::vector<std::string>& buttons = {}, double width = narrow);
 
-    /// Shows the box next to the tapped thing, on a side where the screen has room.
-    void showAt(const DisplayObject& tapped);
+    /// Shows the box next to the tapped thing, on a side where the screen has room. `depth` says where the box begins:
+    /// 0.5 is the middle of the thing, 1 its lower edge.
+    void showAt(const DisplayObject& tapped, double depth = 0.5);
 
 private:
     /// Shows the named buttons in a row at `y`, and hides the others. Returns the height of the row.

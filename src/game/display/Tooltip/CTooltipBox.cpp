@@ -28,5 +28,5 @@ void CTooltipMonster::Show(const DisplayObject& marker, const MonsterModel& mons
     write(TooltipText()
               .line("UI_MONSTER_TOOLTIP_TEXT_MSG_MONSTER_NAME", monster.name)
               .line("UI_MONSTER_TOOLTIP_TEXT_MSG_MONSTER_DESC", monster.detail));
-    showAt(marker);
+    showAt(marker, 1); // below the marker, because the other monsters are beside it
 }
