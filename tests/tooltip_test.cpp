@@ -128,6 +128,7 @@ TEST_F(Tooltips, HaveTheButtonsOfTheirList)
         {TypeTooltip::SELL, entry("i1109*25"), "sell trade "},
         {TypeTooltip::SELL, entry("i2031*10"), "sell trade "},
         {TypeTooltip::SELL, entry("i41*3"), ""},
+        {TypeTooltip::NONE, entry("h105*1"), ""},
         {TypeTooltip::SELL, piece(sword, 1), "sell "},
         {TypeTooltip::EQUIP_ENHANCE, piece(sword, 39), "equip_select_enhance imbue- equip_select_evolution- "},
         {TypeTooltip::EQUIP_ENHANCE, piece(god_sword, 40), "equip_select_enhance imbue equip_select_evolution "},

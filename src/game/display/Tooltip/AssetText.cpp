@@ -113,6 +113,8 @@ std::string AssetText::of(const RewardObject& thing, bool in_storage)
         const auto model = rune->model();
         return model ? textOf(*model) : "";
     }
+    if (const auto* hero = dynamic_cast<const Hero*>(&thing))
+        return hero->model() ? textOf(RewardResource(RewardResource::HeroResource, 1, hero->hero_id)) : "";
     const auto* amount = dynamic_cast<const RewardResource*>(&thing);
     return amount ? textOf(*amount) : "";
 }
