@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/DungeonData.h"
@@ -86,6 +87,19 @@ TEST_F(DungeonTest, FloorMovesToTheMiddleBeforeItOpens)
         backKey();
     }
     EXPECT_EQ(text("floor_17.text_name"), "Unknown");
+}
+
+TEST_F(DungeonTest, ADoubleTapMovesAFloorToTheMiddle)
+{
+    open(12);
+    const Point floor = Hands::middleOf(*Hands::find("floor_14"));
+    for (int taps = 0; taps < 2; ++taps) {
+        Stage::press(floor);
+        Stage::release(floor);
+        seconds(0.1);
+    }
+    seconds(0.5);
+    EXPECT_NEAR(Hands::middleOf(*Hands::find("floor_14")).x, Stage::width / 2, 1);
 }
 
 TEST_F(DungeonTest, OpensOnTheFloorThatWasChosenLast)

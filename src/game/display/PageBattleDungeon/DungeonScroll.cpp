@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/Stage.h"
+
 const Announce<DungeonScroll> announced;
 
 namespace {
@@ -99,4 +101,5 @@ void DungeonScroll::tapped(const CSlotDungeon& card)
     if (std::abs(positionOf(floor) - position()) < 1) return card.TouchButton();
     chosen_ = target_ = floor.level;
     glide(positionOf(floor), slide);
+    Stage::changedUnderFinger(); // otherwise, a double tap would stop the floors halfway
 }
