@@ -243,7 +243,7 @@ TEST(Lib, TextsOfNumbersAndTimes)
     for (const auto& [amount, text] : amounts) EXPECT_EQ(NumUtil::commaInt(amount), text);
     EXPECT_EQ(NumUtil::TwoDigitInt(7) + NumUtil::TwoDigitInt(123), "07123");
     EXPECT_EQ(StringUtil::trim(" | a | b || "), "a | b");
-    EXPECT_EQ(StringUtil::trim(" || "), "");
+    EXPECT_EQ(StringUtil::trim(" || \u3000\u00a0"), "") << "keyboards also have other spaces";
     setenv("TZ", "UTC", 1);
     tzset();
     EXPECT_EQ(TimeUtil::yyyyMMdd(0) + " " + TimeUtil::HHmm(3900), "1970/01/01 01:05");

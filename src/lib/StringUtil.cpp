@@ -77,24 +77,14 @@ std::string StringUtil::outOf(long long count, long long most)
 
 std::string StringUtil::trim(std::string_view text)
 {
-    constexpr std::string_view dropped = " \t\r\n\v\f|", wide_blank = "\u3000";
-    while (!text.empty()) {
-        if (dropped.find(text.front()) != std::string_view::npos)
-            text.remove_prefix(1);
-        else if (text.starts_with(wide_blank))
-            text.remove_prefix(wide_blank.size());
-        else
-            break;
-    }
-    while (!text.empty()) {
-        if (dropped.find(text.back()) != std::string_view::npos)
-            text.remove_suffix(1);
-        else if (text.ends_with(wide_blank))
-            text.remove_suffix(wide_blank.size());
-        else
-            break;
-    }
-    return std::string(text);
+    std::string kept, gap;
+    forEachLetter(text, [&](gunichar letter, std::string_view bytes) {
+        gap += bytes;
+        if (letter == '|' || g_unichar_isspace(letter)) return;
+        kept += kept.empty() ? bytes : gap;
+        gap.clear();
+    });
+    return kept;
 }
 
 std::string StringUtil::visible(std::string_view text)
