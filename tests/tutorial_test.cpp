@@ -56,6 +56,24 @@ TEST_F(Tutorial, ArrowFollowsTheScreens)
     EXPECT_FALSE(isPointing());
 }
 
+TEST_F(Tutorial, WordsStayOnTheScreen)
+{
+    const auto part = std::make_shared<Area>(150, 54);
+    Stage::root().add(part);
+    TutorialArrow& arrow = *TutorialLogic::checker;
+    const DisplayObject& box = *arrow.findPart("instChat.box");
+    for (const Point at : {Point{180, 600}, {0, 0}, {1130, 0}, {0, 666}, {1130, 666}})
+        for (const double turned : {0, 90, 180, 270}) {
+            part->x = at.x;
+            part->y = at.y;
+            arrow.pointAt(*part, turned, "Exchange the pieces for the hero");
+            const Rect place = box.stageSpace().around(box.bounds());
+            const Rect screen{0, 0, Stage::width, Stage::height};
+            EXPECT_TRUE(screen.contains({place.x, place.y}) && screen.contains({place.right(), place.bottom()}))
+                << at.x << "," << at.y << " " << turned;
+        }
+}
+
 /// The guide's arrow points at the close button. The back key must do the same as this button.
 TEST_F(Tutorial, BackKeyLeavesAPageWithoutALesson)
 {

@@ -41,8 +41,13 @@ void TutorialArrow::placeWords(Point towards)
     const Point behind{x - towards.x * (instArrow.height() + width / 2),
                        y - towards.y * (instArrow.height() + height / 2)};
     Point middle{within(behind.x, width, Stage::width), within(behind.y, height, Stage::height)};
-    if (std::abs(towards.y) < 0.1 && middle.x != behind.x) middle.y -= (instArrow.width() + height) / 2;
-    if (std::abs(towards.x) < 0.1 && middle.y != behind.y) middle.x -= (instArrow.width() + width) / 2;
+    // Above the arrow or to its left, or on the other side if the screen ends there.
+    const auto beside = [&](double tip, double size) {
+        const double away = (instArrow.width() + size) / 2;
+        return tip - away < size / 2 + edge ? tip + away : tip - away;
+    };
+    if (std::abs(towards.y) < 0.1 && middle.x != behind.x) middle.y = beside(middle.y, height);
+    if (std::abs(towards.x) < 0.1 && middle.y != behind.y) middle.x = beside(middle.x, width);
 
     box.resize(width, height);
     box.x = -width / 2;
