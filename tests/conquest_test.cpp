@@ -21,6 +21,7 @@
 #include "game/display/page/top/FramePage.h"
 #include "game/logic/GuildLogic.h"
 #include "game/logic/GuildWarLogic.h"
+#include "game/logic/PlayerLogic.h"
 #include "lib/Xml.h"
 #include "platform/Classes.h"
 
@@ -322,6 +323,13 @@ TEST_F(Conquests, LobbyCountsTheJoinedWars)
     Changes::mark();
     tap("gate.btn_join");
     EXPECT_EQ(shown().back(), "simple") << "a player who can't join must not be asked";
+    tap("btn_ok");
+
+    PlayerLogic::reqPlayerGcqInfo();
+    spoil("cq/pre3/doJoin", "lost");
+    for (const char* button : {"gate.btn_join", "btn_ok", "btn_ok"}) tap(button); // confirms, then reads the message
+    waitForCover();
+    EXPECT_EQ(text("text_count") + " " + buttons(), "1/5 btn_cancel");
 }
 
 /// Players who have joined a war and left the lobby are called when the war begins. Neither a popup, an ended session

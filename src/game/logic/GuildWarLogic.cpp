@@ -15,6 +15,7 @@
 #include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
 #include "game/logic/PlayerLogic.h"
+#include "lib/L.h"
 #include "platform/Clock.h"
 
 RemainTimer GuildWarLogic::clanwar_refresh_timer;
@@ -37,11 +38,27 @@ Question ask(const std::string& path, const Conquest& conquest)
     return question;
 }
 
-/// Creates an action of the lobby. If the server refuses it, the lobby may be outdated, and is reloaded.
+/// Reloads the number of conquests that the player or the guild can still join today. Joining the queue lowers this
+/// number, and leaving the queue raises it again.
+void countJoins(const Conquest& conquest)
+{
+    Comm::outdateAnswers(); // the queue belongs to another channel
+    if (conquest.traits.kind == Conquest::OfPlayers)
+        PlayerLogic::reqPlayerGcqInfo();
+    else
+        GuildWarLogic::reqAddInfo();
+}
+
+/// Creates an action of the lobby. If the server refuses it, or its answer is lost, the lobby may be outdated, and is
+/// reloaded.
 Action act(const std::string& path, Conquest& conquest)
 {
-    return Action(path, conquest_server).with("type", conquest.traits.kind).whenRefused([&conquest] {
+    const auto reload = [&conquest] {
         GuildWarLogic::doReloadDetail(conquest);
+        countJoins(conquest);
+    };
+    return Action(path, conquest_server).with("type", conquest.traits.kind).whenRefused(reload).ifLost([reload] {
+        ui().tell(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), reload);
     });
 }
 
@@ -100,17 +117,6 @@ void take(Conquest& conquest, const Answer& answer, const Then<>& then = {})
         requestWar(conquest, then);
     else
         then();
-}
-
-/// Reloads the number of conquests that the player or the guild can still join today. Joining the queue lowers this
-/// number, and leaving the queue raises it again.
-void countJoins(const Conquest& conquest)
-{
-    Comm::outdateAnswers(); // the queue belongs to another channel
-    if (conquest.traits.kind == Conquest::OfPlayers)
-        PlayerLogic::reqPlayerGcqInfo();
-    else
-        GuildWarLogic::reqAddInfo();
 }
 
 } // namespace
