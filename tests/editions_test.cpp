@@ -639,6 +639,7 @@ TEST_F(Editions, FriendsOfTheMessenger)
     const auto invite = [&] {
         tap("btn_invite");
         tap("btn_ok");
+        EXPECT_FALSE(canTap("btn_invite")) << "the messenger's answer won't name the friend";
     };
     invite();
     ASSERT_TRUE(untilShown("simple"));

@@ -110,11 +110,13 @@ void MirrinPlayer::invite(const std::string& receiver, std::function<void(bool)>
 {
     const auto answered = [callback = std::move(callback)](const std::string& status, const std::string& code,
                                                            const std::string& message) {
+        ui().removeLoading();
         if (status != "success") ui().tell(invitationError(code, message));
         callback(status == "success");
     };
     const auto send = [&receiver] {
         InterDevice::call_mirrin_message.update(receiver, Setting::MIRRIN_INVITE_TEMPLATE);
     };
+    ui().addLoading(); // one invitation at a time: Mirrin's answers don't name the friend
     askOnce(send, InterDevice::back_mirrin_message, patience, answered);
 }
