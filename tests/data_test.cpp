@@ -4,6 +4,7 @@
 
 #include "ClientTest.h"
 #include "game/data/AttackData.h"
+#include "game/data/Belongings.h"
 #include "game/data/CReward.h"
 #include "game/data/DungeonData.h"
 #include "game/data/EquipData.h"
@@ -342,6 +343,16 @@ TEST_F(Data, ACardTakesOnlyItsPartFromTheReward)
     EXPECT_EQ(inWords(*gains.all()->without(*card.first())), "Potion x3");
     card.MakeDataWithCode("i7*5");
     EXPECT_EQ(inWords(*gains.all()->without(*card.first())), "");
+}
+
+/// If an answer is lost, the client finds out what it has brought by comparing what the player owns.
+TEST_F(Data, EqualPiecesAreShownOneByOneAfterALostAnswer)
+{
+    const Belongings before = Belongings::now();
+    GameData::update(answer("<equip_list><equip><id>1</id><equip_id>21</equip_id></equip>"
+                            "<equip><id>2</id><equip_id>21</equip_id></equip></equip_list>"
+                            "<item><item_id>7</item_id><count>2</count></item>"));
+    EXPECT_EQ(inWords(*Belongings::now().gainsSince(before).all()), "Sword, Sword, Potion x2");
 }
 
 TEST_F(Data, SectionProgress)

@@ -74,7 +74,10 @@ Gains Belongings::gainsSince(const Belongings& before) const
     std::string code;
     for (const auto& [thing, count] : things_) {
         const int more = count - before.countOf(thing);
-        if (more > 0) code += thing + "*" + std::to_string(thing[0] == 'h' ? count - 1 : more) + " ";
+        if (thing[0] == 'e') // pieces of equipment don't form a stack: each one is shown in a cell of its own
+            for (int i = 0; i < more; ++i) code += thing + "*1 ";
+        else if (more > 0)
+            code += thing + "*" + std::to_string(thing[0] == 'h' ? count - 1 : more) + " ";
     }
     CRewardQuest all;
     all.MakeDataWithCode(code);
