@@ -174,6 +174,7 @@ TEST_F(Data, PaymentIsAppliedBeforeTheReward)
     EXPECT_EQ(gains.level, 11);
     EXPECT_EQ(GameData::update(answer("<item><item_id>7</item_id></item>")).level, 0)
         << "this level was reported before";
+    EXPECT_EQ(countOf(*gains.reward->first()), 1) << "a message may still show the reward";
 }
 
 /// If an answer lacks an element, the client keeps the old data, unless `UpdateOptions::replaces` names the element.

@@ -64,6 +64,13 @@ bool enter(std::vector<std::shared_ptr<RewardObject>>& entries, const Element& r
     return true;
 }
 
+/// Returns a copy of a stored stack. A message may show the reward for a while, and later answers change the stack.
+template <class Stack>
+std::shared_ptr<Stack> asWon(const std::shared_ptr<Stack>& stored)
+{
+    return stored ? std::make_shared<Stack>(*stored) : nullptr;
+}
+
 /// Shows a badge for new things of this kind, such as "Hero" or "Item". The badge is stored as a client setting with
 /// this name. Unknown names are ignored, because a server could use them to overwrite other settings.
 void markNew(const std::string& kind)
@@ -201,10 +208,11 @@ void CReward::procDataFromRewarded(const Element& rewarded)
     const auto enterItem = [](const Element& element) {
         const auto stack = ItemData::updateOne(element);
         if (const auto model = stack ? stack->model() : nullptr) markNew(model->type);
-        return stack;
+        return asWon(stack);
     };
+    const auto enterRune = [](const Element& element) { return asWon(PvpData::updateOne(element)); };
     enter(reward_list, rewarded, "item_list", "item", enterItem);
-    if (enter(reward_list, rewarded, "rune_list", "rune", PvpData::updateOne)) markNew("Rune");
+    if (enter(reward_list, rewarded, "rune_list", "rune", enterRune)) markNew("Rune");
 }
 
 std::shared_ptr<RewardObject> CRewardQuest::entryOf(char letter, int id, int count) const
