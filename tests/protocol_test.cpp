@@ -67,8 +67,8 @@ TEST_F(ProtocolOnly, LostAnswersCostNothing)
         {"item/doSell", [] { ItemLogic::sell(1, 1); }, "simple", true},
         {"town/doNormalTax", TownLogic::doNormalTax, "simple", true},
         {"hero/pub/doHire", [] { HeroLogic::hire(1); }, "simple", true},
-        {"hero/pub/doRareSummon", [] { HeroLogic::recruitRecruit3Check(); }},
-        {"hero/pub/doRareSummon", HeroLogic::recruitFriend},
+        {"hero/pub/doRareSummon", [] { HeroLogic::recruitRecruit3Check(); }, "frame"}, // the temple shows new heroes
+        {"hero/pub/doRareSummon", HeroLogic::recruitFriend, "frame"},
         {"hero/train/doTrain", [] { HeroLogic::train(111, 1); }, "volatile_b"},
         {"hero/doFire", [] { HeroLogic::fire(403); }},
         {"dungeon/doDungeonBattle", [] { DungeonLogic::dungeonBattle(1); }, "simple", true},

@@ -205,11 +205,26 @@ TEST_F(Temple, AsksBeforeItReplacesHeroesOfARareSummons)
         EXPECT_EQ(shown().back(), "pub") << summons;
         seconds(5);
     }
-    for (const char* summons : {"btn_mid.btn", "btn_rare.btn"}) {
-        tap(summons);
-        EXPECT_EQ(shown().back(), "decide") << summons;
-        tap("btn_cancel");
-    }
+    const auto expectQuestions = [this] {
+        for (const char* summons : {"btn_mid.btn", "btn_rare.btn"}) {
+            tap(summons);
+            EXPECT_EQ(shown().back(), "decide") << summons;
+            tap("btn_cancel");
+        }
+    };
+    expectQuestions();
+
+    offer("<pub1>104</pub1>"); // after this friend summon, no question is necessary
+    waitForCover();
+    seconds(5);
+    spoil("game/hero/pub/doRareSummon", "status");
+    tap("btn_rare.btn");
+    set("player_hero.pub1=203"); // the server has carried out the summon, but its answer was lost
+    retry();
+    waitForCover();
+    EXPECT_FALSE(canTap("btn_hire")) << "the new heroes must be revealed one by one";
+    seconds(5);
+    expectQuestions();
 }
 
 TEST_F(Temple, WithoutFreeSummonsAndTicketsOffersATicket)

@@ -28,16 +28,17 @@ auto offers()
 
 void recruit(Summon kind, const PaidItems& tickets)
 {
-    const auto recruited = [kind](const Answer& answer) {
+    const auto recruited = [kind](int effect) {
         GameVarControl::save("rare_summons", kind == Rare); // the server doesn't store the kind of summon
-        HeroLogic::has_summoned.update(answer.integer("rare_get"));
+        HeroLogic::has_summoned.update(effect);
     };
     Action("hero/pub/doRareSummon")
         .with("type", kind)
         .with("cash", tickets)
         .quest("HeroPubCount")
         .onlyIfSame(offers)
-        .send(recruited);
+        .ifLost(Retry::unlessDone([recruited](const Belongings&) { recruited(0); }))
+        .send([recruited](const Answer& answer) { recruited(answer.integer("rare_get")); });
 }
 
 /// Shows the medals that the player has received instead of a hero. The player owns this hero already, and the hero
