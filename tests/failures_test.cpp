@@ -478,6 +478,7 @@ TEST_F(Failures, ScreenGoesOnAfterALostAnswer)
              HeroLogic::trainInstantAuto(
                  107, [=](const Learnt& learnt, bool) { (learnt.exp > 0 ? goOn : giveUp)(); }, giveUp);
          }},
+        {"hero/doRebirth", [=] { HeroLogic::rebirth(201, {401}, [=](const auto&) { goOn(); }); }},
         {"defence/doGetStageCardReward1", [=] { AttackLogic::getCardReward2(goOn, giveUp); }, {"cards.card2=i1*1"}}};
     for (const Deed& deed : all) {
         SCOPED_TRACE(deed.path);

@@ -67,9 +67,10 @@ void HeroLogic::fire(int hero_id)
 void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<const std::shared_ptr<Hero>&> reborn)
 {
     const bool is_in_squad = GameData::player_pvp.chkEquip(hero_id);
-    const auto loaded = [is_in_squad, reborn = std::move(reborn)](const Answer& answer) {
+    const int result = HeroData::getModel(hero_id)->rebirth_hero;
+    const auto finish = [is_in_squad, result, reborn = std::move(reborn)] {
         if (is_in_squad) GameServer::renewGame(); // the answer doesn't contain the arena squad, which has changed
-        if (const auto hero = HeroData::getHero(answer.child("hero").integer("hero_id"))) reborn(hero);
+        if (const auto hero = HeroData::getHero(result)) reborn(hero);
     };
     Action("hero/doRebirth")
         .with("hero_id", hero_id)
@@ -77,7 +78,7 @@ void HeroLogic::rebirth(int hero_id, const std::vector<int>& material_ids, Then<
         .onlyIfSame(levelsOf(material_ids))
         .storing({.removes = {"hero_list"}}) // the heroes that were used up
         .quest("HeroRrbirthCount")
-        .send(loaded);
+        .send(finish);
 }
 
 void HeroLogic::upgrade(int hero_id, int branch, Then<> upgraded)
