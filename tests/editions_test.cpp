@@ -492,6 +492,12 @@ TEST_F(Editions, FanClan)
     tap("btn_write");
     EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") == "Last!"; })) << "the new post must be shown";
     EXPECT_EQ(text("text_input"), "") << "the posted text must leave the field";
+    tap("text_input");
+    Stage::focus()->typed("Last!");
+    spoil("game/ostrel/doWriteBoard", "status");
+    tap("btn_write");
+    waitForCover();
+    EXPECT_EQ(text("text_input"), "Last!") << "an older post with the same text is no proof";
     spoil("game/ostrel/doDelBoard", "lost");
     tap("instSlot_0.btn_del");
     EXPECT_TRUE(until([] { return text("instSlot_0.text_desc") != "Last!"; })) << "the deleted post must disappear";

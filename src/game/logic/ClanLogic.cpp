@@ -88,10 +88,11 @@ void ClanLogic::requestClanBoardList(Then<> loaded)
 
 void ClanLogic::doWriteBoard(const std::string& text, Then<> written)
 {
+    const int last_post = board_list.empty() ? 0 : board_list.front()->id; // an older post may have the same text
     const auto stands = [=] {
-        const auto& posts = board_list;
-        const bool is_there =
-            !posts.empty() && posts.front()->player_id == GameData::player->id && posts.front()->detail == text;
+        const bool is_there = std::ranges::any_of(board_list, [&](const auto& post) {
+            return post->id > last_post && post->player_id == GameData::player->id && post->detail == text;
+        });
         if (is_there) written();
     };
     onBoard(change("ostrel/doWriteBoard", stands).with("msg", text), written);
