@@ -186,6 +186,30 @@ TEST_F(RaidTest, EndIsShownOnceAfterTheResult)
     EXPECT_EQ(shown().back(), "battle_bossraid");
 }
 
+/// The raid ends before the answer to the player's last attack arrives. The first answer is lost.
+TEST_F(RaidTest, EndDoesntCoverTheLastReplay)
+{
+    useLocalFeatures();
+    open("boss");
+    tap("btn_detail");
+    spoil("game/raid/doBattle", "lost");
+    tap("btn_ok.btn");
+    ASSERT_TRUE(untilShown("connect"));
+    set("raid.remain=0");
+    ASSERT_TRUE(until([] { return RaidData::getStatus() != Raid::Running; }));
+    seconds(2);
+    EXPECT_EQ(shown().back(), "connect");
+    spoil("game/raid/doBattle", "held");
+    tap("btn_ok");
+    seconds(2);
+    spoil("game/raid/doBattle", "held", 0);
+    ASSERT_TRUE(untilShown("battle_pvp"));
+    EXPECT_FALSE(GameView::chkPopupDup("bossraid_end"));
+    ASSERT_TRUE(until([] { return isResult(shown().back()); }));
+    tap("btn_ok");
+    EXPECT_TRUE(untilShown("bossraid_end"));
+}
+
 /// The raid's page must show the player's current rank, so the client must load the player's record together with the
 /// raid's state.
 TEST_F(RaidTest, EndShowsTheRankAndBringsTheReward)

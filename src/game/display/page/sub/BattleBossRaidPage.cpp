@@ -9,6 +9,7 @@
 #include "game/display/popup/main/BossRaidEndPopup.h"
 #include "game/display/popup/main/BossRaidRewardPopup.h"
 #include "game/display/popup/main/BossRaidRuleInfoPopup.h"
+#include "game/display/popup/main/ConnectPopup.h"
 #include "game/display/popup/main/SimplePopup.h"
 #include "game/logic/RaidLogic.h"
 #include "lib/L.h"
@@ -75,15 +76,16 @@ void BattleBossRaidPage::onChanged()
     tellEnd();
 }
 
-/// Tells the player once that the raid is over, but not while another page covers this one.
+/// Tells the player once that the raid is over, but not while another page covers this one, or while an answer or a
+/// retry is awaited: it may begin the replay of the player's last attack.
 void BattleBossRaidPage::tellEnd()
 {
     const Raid::Status status = RaidData::getStatus();
     if (!isOver(status)) has_told_end = false;
     // Wait for the server's first answer since the page was opened: the stored raid may have ended long ago.
     if (RaidData::raid.answers == known_answers) return;
-    if (isOver(status) && GameView::isOnTop(*this) && !std::exchange(has_told_end, true))
-        Popup::open<BossRaidEndPopup>(status);
+    const bool is_free = GameView::isOnTop(*this) && GameView::getLoadingCount() == 0 && !ConnectPopup::waits();
+    if (isOver(status) && is_free && !std::exchange(has_told_end, true)) Popup::open<BossRaidEndPopup>(status);
 }
 
 /// Shows how the last raid ended, or that no boss is in sight. Shows nothing while a raid is running.
