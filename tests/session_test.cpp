@@ -12,6 +12,7 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
+#include "game/data/RaidData.h"
 #include "game/data/Refresh.h"
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Hero.h"
@@ -31,6 +32,7 @@
 #include "game/logic/ItemLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/logic/PvpLogic.h"
+#include "game/logic/RaidLogic.h"
 #include "game/logic/TownLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
@@ -347,6 +349,32 @@ TEST_F(Sessions, OutdatedScreensCostNothing)
         waitForCover();
         EXPECT_EQ(timesIn(newRequests(), path), 0);
         tap("btn_ok"); // the player is told to look again
+    }
+}
+
+/// The player is told to look again. The login contains only a part of what may have changed on the other device.
+TEST_F(Sessions, ScreensAreUpToDateWhenThePlayerLooksAgain)
+{
+    const struct {
+        const char* change;
+        std::function<void()> act;
+        std::function<bool()> is_known;
+    } all[] = {
+        {"player_tax.normal_remain=3000", TownLogic::doNormalTax,
+         [] { return GameData::player_tax && GameData::player_tax->rest.count > 0; }},
+        {"dungeon_player.last=9", [] { DungeonLogic::dungeonBattle(1); },
+         [] { return GameData::player->dungeon_last_level == 9; }},
+        {"raid_player.rp=1", [] { RaidLogic::onRaidBattle(); }, [] { return RaidData::player_raid.rp == 1; }},
+    };
+    int gold = 777;
+    for (const auto& [change, act, is_known] : all) {
+        touch();
+        playElsewhere(gold++);
+        set(change);
+        act();
+        ASSERT_TRUE(untilShown("simple"));
+        tap("btn_ok");
+        EXPECT_TRUE(until(is_known)) << change;
     }
 }
 

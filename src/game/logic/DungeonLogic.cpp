@@ -67,6 +67,7 @@ void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
         .with("level", level)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
+        .whenRefused([category] { reqDungeonMain(category); }) // the login doesn't contain the player's floor
         .ifLost(Retry::unlessDone([battle](const Belongings& owned_before) { tellUnseen(battle, owned_before); }))
         .send([battle, penalty = penaltyIn(battle), fought = std::move(fought)](const Answer& answer) {
             BattleResult result = BattleResult::read(battle, answer, answer.gains);

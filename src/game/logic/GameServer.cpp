@@ -242,13 +242,15 @@ void login(const GameServer::Callback& callback, const Identity& player = {})
     });
 }
 
-void reloadQuests(const Answer& answer)
+/// Stores the quests from the answer to a login, and loads what the answer lacks.
+void reloadRest(const Answer& answer)
 {
     // Without quests in the answer, the player has none any more, or the server sends them only when the client asks.
     if (answer.child("quest"))
         QuestData::reload(answer);
     else
         QuestLogic::loadQuestList(false);
+    PlayerLogic::reqTimerReset(); // for the taxes, the forge and the runes in use
 }
 
 /// Seconds that a login at Mirrin or Ostrel may take. The player may have to type a password.
@@ -354,19 +356,15 @@ void GameServer::renewGame()
         .alone()
         .whenRefused(renewAfterFailedReload)
         .ifLost(renewAfterFailedReload)
-        .send([](const Answer& answer) {
-            reloadQuests(answer);
-            PlayerLogic::reqTimerReset();
-        });
+        .send(reloadRest);
 }
 
 void GameServer::reloadBeforeActions(Callback reloaded, Callback lost)
 {
     askForGame().beforeActions().withoutCover().ifLost(std::move(lost)).send([reloaded](const Answer& answer) {
-        reloadQuests(answer);
+        reloadRest(answer);
         reloaded();
     });
-    PlayerLogic::reqTimerReset();
 }
 
 void GameServer::returnToTitle()
@@ -388,7 +386,7 @@ void GameServer::renewSession(std::function<void(const Belongings& owned_before)
             .whenAnswered([owned_before] { *owned_before = Belongings::now(); })
             .whenRefused(lost ? lost : leadBack)
             .send([entered, owned_before](const Answer& answer) {
-                reloadQuests(answer);
+                reloadRest(answer);
                 entered(*owned_before);
             });
     };

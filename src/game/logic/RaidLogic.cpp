@@ -24,6 +24,13 @@ Action refresh()
     return Question("raid/RaidInfo").inBackground().ifLost([] {});
 }
 
+/// Reloads the raid and the player's part in it. The login contains neither.
+void lookAgain()
+{
+    RaidLogic::raidPlayerInfo();
+    RaidLogic::loadRaidInfoToBossRaidPage();
+}
+
 } // namespace
 
 void RaidLogic::initTimer(int notice_interval, int lobby_interval)
@@ -65,10 +72,10 @@ void RaidLogic::onRaidBattle(Fought fought)
     Action("raid/doBattle")
         .atPrice(price)
         .quest("RaidBattleCount")
+        .whenRefused(lookAgain)
         .ifLost(Retry::unlessDone([](const Belongings& owned_before) {
             tellFoughtUnseen(owned_before);
-            raidPlayerInfo();
-            loadRaidInfoToBossRaidPage();
+            lookAgain();
         }))
         .send([fought = std::move(fought)](const Answer& answer) {
             fought(BattleResult::read({Battle::BossRaid}, answer, answer.gains), answer);
