@@ -1,5 +1,7 @@
 // Tests of the world map: the road to a new section of the campaign, and travelling between sections.
 
+#include <gmock/gmock.h>
+
 #include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/AttackData.h"
@@ -12,6 +14,9 @@
 #include "platform/Leaves.h"
 
 namespace {
+
+using testing::Contains;
+using testing::Not;
 
 class WorldMap : public OnlineTest {
 protected:
@@ -57,6 +62,25 @@ TEST_F(WorldMap, ClosedMapAsksNothing)
     GameView::loadPage("hero");
     seconds(10);
     EXPECT_EQ(shown().back(), "hero");
+}
+
+/// After its animation, a new section asks whether to travel there. If the player taps it earlier, or closes the map,
+/// no question may stay open in the town.
+TEST_F(WorldMap, NewPlaceAsksOnlyOnce)
+{
+    for (const bool travels : {true, false}) {
+        const int place = travels ? 3 : 4;
+        const std::string flag = "instSection_" + std::to_string(place - 1);
+        GameData::player->last_section = place;
+        GameView::loadPage("world");
+        ASSERT_TRUE(until([&] { return canTap(flag); })) << "the animation must begin";
+        tap(travels ? flag : "btn_close");
+        seconds(1.5); // until the animation would have ended
+        if (travels) tap("btn_ok");
+        ASSERT_TRUE(untilShown("frame"));
+        EXPECT_THAT(shown(), Not(Contains("decide"))) << travels;
+        EXPECT_EQ(AttackData::mSelectSectionId, 3);
+    }
 }
 
 /// The land's picture must arrive, although the first requests for it fail.

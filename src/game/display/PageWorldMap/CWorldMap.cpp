@@ -8,6 +8,7 @@
 #include "game/data/AttackData.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
+#include "game/display/GameView.h"
 #include "game/display/page/BgPage.h"
 #include "game/display/page/sub/WorldPage.h"
 #include "game/display/popup/main/DecidePopup.h"
@@ -26,7 +27,7 @@ CWorldMap::CWorldMap(const ArtNode& art) : Clip(art)
         flag.flared = [this, i] {
             if (AttackData::chkTutoState2() == 1)
                 OnSelectSectionSimple(i);
-            else
+            else if (!GameView::chkPopupDup("decide")) // the player may have tapped a section during the animation
                 OnSelectSection(i);
         };
     }

@@ -46,6 +46,8 @@ void WorldPage::move(State state)
     mState = state;
     instCloudOpen.visible = state == State::Opens;
     instCloudClose.visible = state == State::Closes;
+    // The way to a new section ends with a question, which would stay open in the town.
+    if (state == State::Closes) instWorldMap_0.stopShowingWay();
     (state == State::Opens ? instCloudOpen : instCloudClose).playFrom(1);
     frames_ = Listening(*this, On::Frame, [this] { follow(); });
 }
