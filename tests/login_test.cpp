@@ -427,11 +427,14 @@ TEST_F(Login, NothingOfTheLastPlayerRemains)
     for (const auto& [place, sight] : lookAround()) EXPECT_EQ(sight, at_first.at(place)) << place;
 }
 
-/// An answer that arrives after the return to the title is dropped. Otherwise, it could open a popup at the title.
+/// An answer that arrives after the return to the title is dropped. Otherwise, it could open a popup at the title. A
+/// battle that the player has just started isn't requested any more.
 TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
 {
     login();
     std::string come;
+    tap("btn_attack");
+    tap("btn_start"); // requests the battle when the curtain has closed
     GameServer::returnToTitle();
     ASSERT_TRUE(untilShown("simple"));
     Question("player/PlayerInfo").withoutCover().send([&](const Answer&) { come += " an answer"; });
@@ -441,6 +444,7 @@ TEST_F(Login, LateAnswersAreDroppedAtTheTitle)
     EXPECT_THAT(shown(), Contains("title"));
     EXPECT_TRUE(until([] { return !Http::active(); }));
     EXPECT_EQ(come, "");
+    EXPECT_THAT(newRequests(), Not(HasSubstr("defence/doDefence")));
 }
 
 /// A request has failed and will be sent again after a pause. If the player returns to the title during the pause, the

@@ -337,10 +337,11 @@ void AttackPage::start()
     if (leaveEndedEvent()) return;
     if (openFlags() == 0) return SimplePopup::load(lbl_empty_text.text());
     Effect::open<SwapInDefenceEffect>();
-    afterFrames(curtain_frames, [battle = battle(), price = price_] {
+    const auto request = [battle = battle(), price = price_] {
         if (battle.kind == Battle::Stage) StageEvents::played(battle.place, battle.number);
         AttackLogic::defenceStart(battle, price, openCurtain, begin);
-    });
+    };
+    afterFrames(curtain_frames, whileAlive(request)); // the player may be back at the title screen by then
 }
 
 void AttackPage::startQuickly()
