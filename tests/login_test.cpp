@@ -297,13 +297,17 @@ TEST_F(Login, RefusedLoginShowsItsReason)
                "Cheating", true},
           Case{"game/auth/DeviceLogin", "<r><version>9.0.0</version></r>", "new version", false},
           Case{"game/model/StageModelList", "<r><message type='2'>invalid_login</message></r>", "", false},
-          Case{"game/auth/UserLogin", "<r><message type='2'>invalid_login</message></r>", "", false}}) {
+          Case{"game/auth/UserLogin", "<r><message type='2'>invalid_login</message></r>", "", false},
+          // The server refuses all requests of the login, but the player reads the reason only once.
+          Case{"game/", "<r><message type='2'>invalid_access</message></r>", "can't be done", false}}) {
         start();
         exits = 0;
-        spoil(refusal.path, "answer", 1, refusal.answer);
+        spoil(refusal.path, "answer", 9, refusal.answer);
         ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
         tap("btn_connect");
         ASSERT_TRUE(untilShown("simple")) << refusal.answer;
+        waitForCover();
+        spoil(refusal.path, "answer", 0);
         EXPECT_THAT(message(), HasSubstr(refusal.text));
         tap("btn_ok");
         EXPECT_EQ(exits > 0, refusal.ends) << refusal.answer;
@@ -336,6 +340,19 @@ TEST_F(Login, LateTablesAfterARefusalAreIgnored)
         waitForCover();
         EXPECT_GT(HeroData::getHeroModelList().size(), 50u) << hurries;
     }
+}
+
+/// A table is lost before the server refuses the login. A retry would load all tables again, perhaps during the game.
+TEST_F(Login, RefusedLoginNeedsNoRetry)
+{
+    ASSERT_TRUE(until([] { return canTap("btn_connect"); }));
+    spoil("game/model/HeroModelList", "status");
+    spoil("game/auth/DeviceLogin", "held", 1, "<r><message type='2'>invalid_login</message></r>");
+    tap("btn_connect");
+    ASSERT_TRUE(untilShown("connect"));
+    spoil("game/auth/DeviceLogin", "held", 0);
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(shown(), Not(Contains("connect")));
 }
 
 /// After a lost session, the player sees no message, but can connect again.

@@ -62,7 +62,8 @@ public:
 
     // The network
     virtual void askForRetry(const std::string& message, Then<> retry, bool was_sent) = 0; ///< see `ConnectPopup`
-    virtual bool waitsForRetry() = 0;                                    ///< whether the retry popup is open
+    virtual bool waitsForRetry() = 0; ///< whether the retry popup is open
+    virtual void dropRetries() = 0;   ///< closes the retry popup without sending the requests
     virtual void leaveGame(const std::string& message, Then<> left) = 0; ///< shows the message, then the title screen
     virtual void addLoading() = 0; ///< shows the loading cover; each call needs a later call of `removeLoading()`
     virtual void removeLoading() = 0;

@@ -110,6 +110,7 @@ public:
         ConnectPopup::load(message, std::move(retry), was_sent);
     }
     bool waitsForRetry() override { return ConnectPopup::waits(); }
+    void dropRetries() override { ConnectPopup::drop(); }
     void leaveGame(const std::string& message, Then<> left) override
     {
         const auto leave = [left = std::move(left)] { beginAnew(left); };

@@ -9,6 +9,7 @@
 #include "game/common/askOnce.h"
 #include "game/common/net/Comm.h"
 #include "game/common/net/Session.h"
+#include "game/control/MessageControl.h"
 #include "game/control/SwfControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/ClanData.h"
@@ -94,7 +95,6 @@ constexpr Table tables[] = {
 };
 
 bool is_in = false;
-std::weak_ptr<XmlQueueLoader> tables_to_come;
 std::string min_version, update_link;
 std::string ostrel_id, ostrel_name;
 
@@ -105,7 +105,7 @@ struct Identity {
 } identity;
 
 const PlayerScoped of_player(is_in, ostrel_id, ostrel_name, identity);
-const ServerScoped of_server(tables_to_come, min_version, update_link);
+const ServerScoped of_server(min_version, update_link);
 
 void shutdown()
 {
@@ -125,13 +125,20 @@ void askAgain(const char* reason, std::function<void()> again)
     ui().tell(L::g(reason) + "\n" + L::g("UI_GAME_SERVER_TEXT_MSG_TRY_AGAIN"), std::move(again));
 }
 
-/// Called if the server refuses the device's login or a table. Returns a logged-in player to the title screen. On the
-/// title screen itself, stops loading the tables, so that the player can choose another server.
+/// Called if the server refuses the login. Returns a logged-in player to the title screen. On the title screen itself,
+/// lets the player choose another server.
 void leadBack()
 {
     if (is_in) return GameServer::returnToTitle();
-    if (const auto lists = tables_to_come.lock()) lists->stop();
     GameServer::refused.update();
+}
+
+/// Tells the player why the server refuses the device's login or a table. On the title screen, first drops the other
+/// requests of this login: the server would refuse them, too, and the player would read the reason several times.
+void tellRefusal(const Element& answer)
+{
+    if (!is_in) Comm::reset();
+    MessageControl::checkMessage(answer, false, leadBack);
 }
 
 void showBan(const Element& answer)
@@ -186,14 +193,11 @@ void loginDevice(const GameServer::Callback& callback, const GameServer::Callbac
         askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); });
     };
     Question request = askForDevice();
-    if (lost) request.hidingRefusals();
-    request.withoutCover();
-    request.causedBy(Cause::Login)
-        .whenRefused(lost ? lost : leadBack)
-        .ifLost(lost ? lost : again)
-        .send([callback](const Answer& answer) {
-            if (readDeviceLogin(answer)) callback();
-        });
+    request.causedBy(Cause::Login).withoutCover().unchecked().ifLost(lost ? lost : again);
+    request.send([callback, lost](const Answer& answer) {
+        if (MessageControl::refuses(answer)) return lost ? lost() : tellRefusal(answer);
+        if (readDeviceLogin(answer)) callback();
+    });
 }
 
 using VersionParts = std::array<std::string, 3>;
@@ -308,13 +312,12 @@ void GameServer::readModel(const std::string& wanted, const Element& answer)
 void GameServer::loadModels(Callback callback)
 {
     const auto lists = std::make_shared<XmlQueueLoader>();
-    tables_to_come = lists;
     for (const auto& [page, reader, holds] : tables) lists->addItem(page, reader, holds);
     const auto loaded = [callback = std::move(callback)] {
         AttackData::init();
         callback();
     };
-    lists->startLoading(loaded, leadBack, [](int step, int total) { tables_read.update(step, total); });
+    lists->startLoading(loaded, tellRefusal, [](int step, int total) { tables_read.update(step, total); });
 }
 
 void GameServer::renewModel(const std::string& wanted)

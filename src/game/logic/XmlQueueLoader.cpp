@@ -1,6 +1,7 @@
 #include "game/logic/XmlQueueLoader.h"
 
 #include "game/common/InterDevice.h"
+#include "game/control/MessageControl.h"
 #include "lib/Log.h"
 
 namespace {
@@ -23,7 +24,7 @@ Question XmlQueueLoader::fetch(const std::string& page, const std::string& holds
     return question;
 }
 
-void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<void()> refused, Progress progressed)
+void XmlQueueLoader::startLoading(std::function<void()> callback, Refused refused, Progress progressed)
 {
     complete_callback = std::move(callback);
     refused_callback = std::move(refused);
@@ -36,11 +37,6 @@ void XmlQueueLoader::startLoading(std::function<void()> callback, std::function<
     read();
 }
 
-void XmlQueueLoader::stop()
-{
-    is_stopped = true;
-}
-
 void XmlQueueLoader::next()
 {
     if (items.empty()) return;
@@ -49,10 +45,9 @@ void XmlQueueLoader::next()
     awaited.push_back(list);
     fetch(list->page, list->holds)
         .causedBy(Cause::Login)
-        .whenRefused([queue = shared_from_this()] {
-            if (!std::exchange(queue->is_stopped, true)) queue->refused_callback();
-        })
+        .unchecked()
         .send([queue = shared_from_this(), list](const Answer& answer) {
+            if (MessageControl::refuses(answer)) return queue->refused_callback(answer);
             list->answer = answer;
             queue->read();
         });
@@ -61,7 +56,6 @@ void XmlQueueLoader::next()
 /// Reads the tables in their order, no matter in which order the answers arrive.
 void XmlQueueLoader::read()
 {
-    if (is_stopped) return;
     while (!awaited.empty() && awaited.front()->answer) {
         const auto list = awaited.front();
         awaited.pop_front();

@@ -21,11 +21,10 @@ public:
         items.push_back({page, holds, reader});
     }
     using Progress = std::function<void(int step, int total)>;
+    using Refused = std::function<void(const Element& answer)>;
 
-    /// Calls `callback` after the last table has been read, or `refused` after the first refusal.
-    void startLoading(std::function<void()> callback, std::function<void()> refused, Progress progressed);
-
-    void stop(); ///< ignores further answers, and calls no callback
+    /// Calls `callback` after the last table has been read, and `refused` for each table that the server refuses.
+    void startLoading(std::function<void()> callback, Refused refused, Progress progressed);
 
 private:
     struct Item {
@@ -42,7 +41,7 @@ private:
     std::deque<Item> items;
     std::deque<std::shared_ptr<Item>> awaited; ///< tables that were requested but not read yet
     int num_item = 0, total_item = 0;
-    bool is_stopped = false;
-    std::function<void()> complete_callback, refused_callback;
+    std::function<void()> complete_callback;
+    Refused refused_callback;
     Progress progressed_;
 };

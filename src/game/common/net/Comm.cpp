@@ -116,6 +116,7 @@ std::vector<std::shared_ptr<Request>> Comm::takeWaiting()
 
 void Comm::reset()
 {
+    ui().dropRetries();
     for (XmlUrlLoader* channel : {&base, &chat, &conquest}) channel->reset();
 }
 

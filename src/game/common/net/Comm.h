@@ -29,7 +29,8 @@ public:
     static void requestChat(const std::string& page, Callback callback, const Parameters& parameters = {},
                             Failed failed = {}, Request::Kind kind = Request::Kind::Asks);
 
-    static void reset(); ///< drops all requests without calling their callbacks
+    /// Drops all requests without calling their callbacks, also those that wait in the retry popup.
+    static void reset();
 };
 
 /// The channel to the conquest server. Failures are handled as in `Comm::requestChat()`.

@@ -7,12 +7,19 @@ const Announce<ConnectPopup> announced{{.key = "connect", .above_effects = true}
 void ConnectPopup::load(const std::string& message, std::function<void()> retry, bool was_sent)
 {
     const auto popup = get<ConnectPopup>();
-    // Empty `popup->retries` first, because `close()` would send the requests in it.
-    auto retries = std::exchange(popup->retries, {});
-    popup->close();
+    auto retries = popup->retries;
+    drop();
     retries.emplace(!was_sent, std::move(retry));
     popup->retries = std::move(retries);
     open<ConnectPopup>(message);
+}
+
+void ConnectPopup::drop()
+{
+    const auto popup = find<ConnectPopup>();
+    if (!popup) return;
+    popup->retries.clear(); // first, because `close()` would send the requests in it
+    popup->close();
 }
 
 void ConnectPopup::onCreated()

@@ -13,6 +13,7 @@ public:
     using Popup::Popup;
 
     static void load(const std::string& message, std::function<void()> retry, bool was_sent = true);
+    static void drop(); ///< closes the popup without sending the requests
     static bool waits() { return !get<ConnectPopup>()->retries.empty(); }
 
     void onCreated() override;
