@@ -235,6 +235,26 @@ TEST_F(Town, ShowsNewsAtOnce)
     }
 }
 
+/// The back key returns to the town without a request whose answer would update it.
+TEST_F(Town, MarksForNewThingsGoOnceThePlayerHasSeenThem)
+{
+    const auto &heroes = frame().part<DisplayObject>("instInf.effect_hero"),
+               &things = frame().part<DisplayObject>("instInf.effect_inven");
+    receive("<rewarded><hero_list><hero><hero_id>111</hero_id></hero></hero_list>"
+            "<item_list><item><item_id>1</item_id><count>9</count></item></item_list></rewarded>");
+    seconds(1);
+    EXPECT_TRUE(heroes.visible && things.visible);
+    tap("btn_hero");
+    backKey();
+    seconds(1);
+    EXPECT_TRUE(!heroes.visible && things.visible);
+    tap("btn_inventory");
+    tap("btn_tab_0");
+    backKey();
+    seconds(1);
+    EXPECT_FALSE(things.visible);
+}
+
 TEST_F(Town, BuffsCountDown)
 {
     receive("<guild><id>1</id><buf_type>1</buf_type><buf_remain>90</buf_remain></guild>");

@@ -183,7 +183,9 @@ TEST_F(Screens, BackKeyClosesOneScreenAfterTheOther)
     };
     const Case cases[] = {
         {"closes the top popup", [] { SimplePopup::load("text"); }, {"bg", "frame"}},
-        {"closes the highest page", [] { GameView::loadPage("hero"), GameView::loadPage("battle"); }, {"bg", "hero"}},
+        {"closes the highest page",
+         [] { GameView::loadPage("inventory"), GameView::loadPage("battle"); },
+         {"bg", "inventory"}},
         {"then the next", [] {}, {"bg", "frame"}},
         {"asks before it quits", [] {}, {"bg", "frame", "quit"}},
         {"closes the question", [] {}, {"bg", "frame"}},

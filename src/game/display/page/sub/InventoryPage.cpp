@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "game/control/GameVarControl.h"
+#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -68,9 +69,9 @@ void InventoryPage::onCreated()
         instInvenAsset.CleanPage();
         BuildList();
     };
-    tabs.tapped = [this](int tab) { // removes the mark for new items
+    tabs.tapped = [](int tab) { // removes the mark for new items, here and from the town's button
         GameVarControl::save(kinds[tab].kind, false);
-        tabs.setBadge(tab, false);
+        Changes::mark();
     };
     const auto choose = [this] {
         instInvenAsset.CleanPage();
