@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "OnlineTest.h"
+#include "game/data/BattleResult.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
@@ -458,6 +459,23 @@ TEST_F(Forge, ImbuedPieceBringsMoreSilver)
     set("equip.1004.imbue_id=11");
     set("equip.1004.imbue_value=50");
     EXPECT_EQ(win(), plain + plain / 2);
+}
+
+/// The automatic enhancing shows no cover. So the player can leave the forge and begin a quick battle before the price
+/// of the last step is known.
+TEST_F(Forge, QuickBattleDoesntTellThePriceOfAnEarlierStep)
+{
+    const int before = gold();
+    const auto holding = [](int silver) {
+        return "<r><player><gold>" + std::to_string(silver) + "</gold></player></r>";
+    };
+    spoil("game/equip/doUpgeadeAuto", "answer", 1, holding(before - 1000));
+    spoil("game/defence/doFastAttack", "answer", 1, holding(before - 900));
+    EquipLogic::upgradeAuto(silver_sword, false, {});
+    int won = 0;
+    AttackLogic::fastAttack({Battle::Stage, 1, 1}, 1, {}, [&](const BattleResult& result) { won = result.gold; });
+    EXPECT_TRUE(until([&] { return won != 0; }));
+    EXPECT_EQ(won, 100);
 }
 
 TEST_F(Forge, ImbuingShowsItsResultOnTheOpenPageOnly)

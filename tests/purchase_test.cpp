@@ -337,17 +337,20 @@ TEST_F(Purchases, PremiumPacksBringGoldOnceADay)
     }
 }
 
-TEST_F(Purchases, PremiumPacksTellTheirOwnDays)
+TEST_F(Purchases, PremiumPacksTellTheirOwnGoldAndDays)
 {
     const std::string packs = "<premium_list><premium><key>premium1</key><left>5</left></premium>"
                               "<premium><key>premium2</key><left>9</left></premium></premium_list>";
+    const auto holding = [](int cash) { return "<player><cash>" + std::to_string(cash) + "</cash></player>"; };
     for (const auto& [pack, days] :
          {std::pair(CashLogic::Premium1, "Days left: 5"), {CashLogic::Premium2, "Days left: 9"}}) {
-        const std::string more = std::to_string(gold() + 50);
-        spoil("game/iap/doPremium", "answer", 1, "<r><player><cash>" + more + "</cash></player>" + packs + "</r>");
+        const int before = gold();
+        spoil("game/player/doChkLoginRewardChk", "answer", 1, "<r>" + holding(before + 300) + "</r>");
+        spoil("game/iap/doPremium", "answer", 1, "<r>" + holding(before + 350) + packs + "</r>");
+        PlayerLogic::reqChkLoginReward(); // shows no cover, so the player can already tap on the pack
         CashLogic::doPremium(pack, {});
         ASSERT_TRUE(untilShown("levelup_dialog"));
-        EXPECT_THAT(text("text_single"), HasSubstr(days));
+        EXPECT_THAT(text("text_single"), testing::AllOf(HasSubstr("Today's 50 gold"), HasSubstr(days)));
         tap(Point{640, 600});
     }
 }

@@ -128,13 +128,15 @@ void claim(const char* path, int card, std::function<void()> claimed, std::funct
 
 void clearAgain(const char* path, const Battle& battle, int count, const PaidItems& bought, AttackLogic::Judged cleared)
 {
+    const auto before = std::make_shared<Purse>(battle);
     about(battle, path, "")
         .with("count", count)
         .with("buy_count", bought)
-        .send([battle, cleared = std::move(cleared), before = Purse(battle)](const Answer& answer) {
+        .whenSent([=] { *before = Purse(battle); })
+        .send([=, cleared = std::move(cleared)](const Answer& answer) {
             PlayerLogic::reqTimerReset();
             QuestLogic::loadQuestList(false); // the answer contains no quests
-            cleared(resultOf(battle, answer.gains, all_stars, before));
+            cleared(resultOf(battle, answer.gains, all_stars, *before));
             ui().levelUp(answer.gains);
         });
 }

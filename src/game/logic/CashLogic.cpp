@@ -22,9 +22,10 @@ void CashLogic::reqPremiumOnly()
 void CashLogic::doPremium(Tab pack, Then<> taken)
 {
     const bool is_first = pack == Premium1;
-    const auto loaded = [is_first, taken = std::move(taken), before = GameData::player->cash] {
+    const auto before = std::make_shared<int>();
+    const auto loaded = [=, taken = std::move(taken)] {
         const Player& player = *GameData::player;
-        const int gain = player.cash - before;
+        const int gain = player.cash - *before;
         if (gain > 0) {
             SoundControl::play("get_some");
             ui().speak(treasurer, {L::g("UI_CASH_LOGIC_TEXT_SIMPLE_POPUP_PREMIUM_REWARD", gain,
@@ -32,5 +33,8 @@ void CashLogic::doPremium(Tab pack, Then<> taken)
         }
         taken();
     };
-    Action("iap/doPremium").with("key", is_first ? Config::PREMIUM_KEY : Config::PREMIUM2_KEY).send(loaded);
+    Action("iap/doPremium")
+        .with("key", is_first ? Config::PREMIUM_KEY : Config::PREMIUM2_KEY)
+        .whenSent([before] { *before = GameData::player->cash; }) // until then, a purchase may still be credited
+        .send(loaded);
 }
