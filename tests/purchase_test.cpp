@@ -12,6 +12,7 @@
 #include "game/display/page/Page.h"
 #include "game/display/popup/main/MovePaymentPopup.h"
 #include "game/display/popup/main/PremiumPopupNew.h"
+#include "game/display/wordsOn.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/IapLogic.h"
 #include "game/logic/PlayerLogic.h"
@@ -412,9 +413,12 @@ TEST_F(Purchases, TotalOfAllPurchasesBringsAHero)
     IapLogic::purchase(pack("cash5500"));
     hearThanks("11,000");
     EXPECT_EQ(text("instGauge.text_num"), "5,000/5,000");
-    tap("insCashReward.btn_reward");
+    set("player.cash=" + std::to_string(gold() + 300));
+    PlayerLogic::reqChkLoginReward(); // the answer brings the 300 gold, and isn't there yet when the player taps
+    tapUnchecked("insCashReward.btn_reward");
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_TRUE(canTap("instWon.instSlotBundle")) << "the hero must be shown";
+    EXPECT_THAT(wordsOn(*GameView::top()), Not(HasSubstr("300")));
     EXPECT_EQ(GameData::player->medal, medals) << "medals came instead of a hero";
     tap("btn_ok");
     EXPECT_FALSE(canTap("insCashReward.btn_reward"));

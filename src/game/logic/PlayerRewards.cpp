@@ -52,11 +52,12 @@ void PlayerLogic::reqToast()
 
 void PlayerLogic::reqCashEvent()
 {
-    Action("iap/doGetCashEvent").send([before = Belongings::now()] {
+    const auto before = std::make_shared<Belongings>();
+    Action("iap/doGetCashEvent").whenSent([before] { *before = Belongings::now(); }).send([before] {
         CashLogic::reqPremiumOnly();
         const auto tell = [before] {
             ui().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"),
-                      *Belongings::now().gainsSince(before).all());
+                      *Belongings::now().gainsSince(*before).all());
         };
         // The answer doesn't contain the hero who has joined the player.
         GameServer::reloadBeforeActions(tell, [tell] {
