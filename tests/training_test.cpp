@@ -287,6 +287,13 @@ TEST_F(Training, HourglassesEndALongRest)
     EXPECT_EQ(hourglasses(), glasses - 2);
 }
 
+TEST_F(Training, ShowsTheSilverAtAnUnknownVipLevel)
+{
+    receive("<player><vip>77</vip><gold>5000</gold></player>");
+    seconds(0.1);
+    EXPECT_EQ(text("text_coin_money"), "5K");
+}
+
 /// The tutorial allows only one action: a hero reads a training book. The page selects the second hero, or the first if
 /// there is no second.
 TEST_F(Training, GuideLeadsToTheFirstLesson)

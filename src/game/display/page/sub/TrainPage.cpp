@@ -132,10 +132,9 @@ void TrainPage::BuildPageCurStateTrain()
 void TrainPage::BuildTitleDesc()
 {
     const auto vip = GameData::getVip();
-    if (!vip) return;
-    text_desc.setText(vip->train_view_msg);
+    text_desc.setText(vip ? vip->train_view_msg : "");
     text_train.setText(L::g("UI_TRAIN_TEXT_STATIC_TRAINING") + " " + std::to_string(GameData::player->count_train) +
-                       "/" + std::to_string(vip->train_max));
+                       "/" + std::to_string(vip ? vip->train_max : 0));
     text_coin_money.setText(CDrovutil::ConvertTenThousand(GameData::player->gold));
     text_ticket_money.setText(owned(Config::SPECIAL_TRAIN_TICKET_ITEM_KEY));
     text_train_money.setText(owned(Config::TRAIN_INSTANT_ITEM_KEY));
