@@ -122,4 +122,27 @@ TEST_F(Requests, AbsurdNumbersAreRefused)
     }
 }
 
+/// A client's countdown can end a second too early. A player who taps at once must be neither refused nor charged.
+TEST_F(Requests, ActionsAreReadyWhenTheClientsCountdownEnds)
+{
+    struct Wait {
+        std::string countdown;
+        int allowed; ///< seconds left on the countdown when the client allows the action
+        const char* path;
+    };
+    const Wait waits[] = {{"raid_player.delayup_remain", 0, "raid/doBattle"},
+                          {"player.listup_remain", 0, "pvp/ranking/RefreshList"},
+                          {"player_tax.normal_remain", 1800, "town/doNormalTax"}};
+    world.set("raid.phase=boss");
+    Actions::answer(world, "raid/RaidInfo", {}); // the raid begins
+    for (const auto& [countdown, allowed, path] : waits)
+        for (const auto& [left, is_ready] : {std::pair{0.9, true}, {10.0, false}}) {
+            World changed = world;
+            changed.set(countdown + "=@" + std::to_string(secondsNow() + allowed + left));
+            const int cash = changed.the("player")["cash"];
+            const bool is_refused = Actions::answer(changed, path, {}).find("<message") != std::string::npos;
+            EXPECT_EQ(!is_refused && changed.the("player")["cash"] == cash, is_ready) << path << ", " << left;
+        }
+}
+
 } // namespace

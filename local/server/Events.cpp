@@ -123,7 +123,7 @@ Record Events::due(const Record& player, const char* gift)
 Record Events::takeGolden(World& world)
 {
     const Record player = world.the("player"), golden = due(player, "golden_chk");
-    if (!golden || player["golden_remain"] > 0) return {};
+    if (!golden || !player["golden_remain"].isOver()) return {};
     Mail::send(world, "Golden Hour |", "Thank you for staying! |", golden["reward"].text());
     startGolden(player, player["golden_chk"] + 1);
     return golden;

@@ -83,6 +83,13 @@ void Record::Field::countDownTo(double moment)
     *this = until + std::to_string(moment);
 }
 
+bool Record::Field::isOver(int allowed) const
+{
+    constexpr int early = 2;
+
+    return *this <= allowed + early;
+}
+
 double Record::Field::ends() const
 {
     return isCountdown(value()) ? std::atof(value() + 1) : 0;

@@ -43,6 +43,9 @@ public:
 
         void countDown(double seconds) { countDownTo(secondsNow() + seconds); }
         void countDownTo(double moment);
+        /// Whether a countdown has at most `allowed` seconds left. Two more seconds are allowed, because a client's
+        /// countdown can end too early: its first second may be shorter.
+        bool isOver(int allowed = 0) const;
         double ends() const;            ///< returns the time at which a countdown ends; 0 if the field isn't one
         double secondsSinceEnd() const; ///< returns the seconds since a countdown ended; negative while it runs
 

@@ -34,7 +34,7 @@ void refresh(Turn& turn)
     turn.need(!Squads::of(turn.world).fighters.empty(), "no_squad");
     const std::vector<int> before = offered(turn.world);
     const Record rest = Leagues::rule("rest"), player = turn.the("player");
-    const int price = player["listup_remain"] > 0 ? player["refresh_cost"] : 0;
+    const int price = player["listup_remain"].isOver() ? 0 : int(player["refresh_cost"]);
     turn.refuseHigherPrice(price);
     turn.pay("cash", price);
     player["listup_remain"].countDown(rest["seconds"]);

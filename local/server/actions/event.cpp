@@ -29,7 +29,7 @@ const Actions events{
      [](Turn& turn) {
          const Record player = turn.the("player"), rules = Events::due(player, "event_chk");
          turn.need(bool(rules), "no_event_cond");
-         turn.need(player["event_remain"] == 0, "event_first_remain_time");
+         turn.need(player["event_remain"].isOver(), "event_first_remain_time");
          turn.give(rules["reward"].text());
          turn.answer().fill(rules);
          player["event_chk"] += 1;

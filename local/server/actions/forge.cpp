@@ -20,7 +20,7 @@ Record costsOf(const Record& piece)
 /// reached its maximum. `most` is the key of this maximum in device.xml.
 void addCooldown(const Record& forge, const char* rest, const char* most, const char* work)
 {
-    Turn::need(forge[rest] < Tables::value(most), "upgrade_in_delay");
+    Turn::need(forge[rest].isOver(Tables::value(most) - 1), "upgrade_in_delay");
     forge[rest].countDown(forge[rest] + Tables::find("forge", "of", work)["rest"]);
 }
 

@@ -65,7 +65,7 @@ const Actions friends{
          constexpr int pause = 50 * minute, soon = 10 * minute;
 
          const Record friend_ = theFriend(turn), purse = turn.the("player_mirrin"), player = turn.the("player");
-         turn.need(friend_["gift_remain"] == 0 && friend_["send_state"] == 0, "gift_in_delay");
+         turn.need(friend_["gift_remain"].isOver() && friend_["send_state"] == 0, "gift_in_delay");
          turn.need(purse["gift_point"] > 0, "not_enough_gift_point");
          purse["gift_point"] -= 1;
          friend_["send_state"] = 1;

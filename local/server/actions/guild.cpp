@@ -176,7 +176,7 @@ const Actions guild{
 
          const Record member = memberOf(turn, "target"), row = turn.the("player_guild"), player = turn.the("player");
          const Record gift = Guilds::gift(turn.world, player["id"], member["player_id"]);
-         turn.need(gift["rests"] == 0, "gift_in_delay");
+         turn.need(gift["rests"].isOver(), "gift_in_delay");
          turn.need(row["gift_point"] > 0, "not_enough_gift_point");
          row["gift_point"] -= 1;
          gift["waits"] = 1;

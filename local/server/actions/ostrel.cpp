@@ -26,7 +26,7 @@ const Actions ostrel{
 
          const Record guild = Guilds::own(turn.world);
          turn.need(bool(guild), "not_guild_member");
-         turn.need(guild["buf_remain"] == 0, "already_buf_progress");
+         turn.need(guild["buf_remain"].isOver(), "already_buf_progress");
          turn.need(guild["buf_count"] > 0, "not_enough_buf_count");
          guild["buf_count"] -= 1;
          guild["buf_type"] = turn.number("buf_id");

@@ -18,7 +18,7 @@ void fight(Turn& turn)
     const Record raider = turn.the("raid_player");
     turn.need(!own.fighters.empty(), "no_squad");
     turn.need(Raids::runs(world), "not_exist_boss");
-    turn.need(raider["delayup_remain"] == 0, "raid_battle_not_ready");
+    turn.need(raider["delayup_remain"].isOver(), "raid_battle_not_ready");
     turn.payPoints("rp", Tables::value("ValueRaidBattleRp"));
     turn.count("RaidBattleCount");
 

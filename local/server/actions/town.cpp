@@ -50,7 +50,7 @@ const Actions town{
      [](Turn& turn) {
          const Record tax = turn.the("player_tax");
          turn.need(tax["normal_use"] < tax["normal_max"], "max_normal_tax");
-         turn.need(tax["normal_remain"] <= rest_allowed, "normal_tax_in_delay");
+         turn.need(tax["normal_remain"].isOver(rest_allowed), "normal_tax_in_delay");
          tax["normal_use"] += 1;
          tax["normal_remain"].countDown(std::max(0, int(tax["normal_remain"])) + rest);
          collect(turn, luck());

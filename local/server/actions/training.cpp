@@ -11,12 +11,11 @@
 namespace {
 
 constexpr int minute = 60, rest = 5 * minute, rest_allowed = 30 * minute;
-constexpr int early = 2; ///< a client's countdown can end this many seconds too early
 
 /// Adds the cooldown of a training. Refuses the training if more than half an hour of cooldown has accumulated.
 void addCooldown(const Record& trainers)
 {
-    Turn::need(trainers["trainup_remain"] <= rest_allowed, "train_in_delay");
+    Turn::need(trainers["trainup_remain"].isOver(rest_allowed), "train_in_delay");
     trainers["trainup_remain"].countDown(trainers["trainup_remain"] + rest);
 }
 
@@ -101,7 +100,7 @@ const Actions training{
      [](Turn& turn) {
          const Record hero = turn.the("hero");
          turn.need(hero["train_type"] != 0, "hero_not_in_train");
-         turn.need(hero["train_remain"] <= early, "hero_in_train");
+         turn.need(hero["train_remain"].isOver(), "hero_in_train");
          finish(turn, hero, 0);
      }},
     {"hero/train/doTrainAccelerate",
@@ -117,7 +116,7 @@ const Actions training{
          const Record trainers = turn.the("player_hero");
          turn.need(books["count"] > 0, "not_enough_item_instant");
          Records used{books};
-         if (trainers["trainup_remain"] > rest_allowed) { // an hourglass ends the cooldown
+         if (!trainers["trainup_remain"].isOver(rest_allowed)) { // an hourglass ends the cooldown
              turn.need(hourglasses["count"] > 0, "not_enough_item_accel");
              turn.pay("Accelerate");
              trainers["trainup_remain"] = 0;
