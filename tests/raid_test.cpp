@@ -537,6 +537,16 @@ TEST_F(RaidTest, ThePollIsOnlyFastOnTheRaidsPage)
     EXPECT_LE(polls(), 2);
 }
 
+TEST_F(RaidTest, NoEndIsReportedWithoutARaid)
+{
+    GameView::loadPage("battle_bossraid");
+    spoil("game/raid/RaidInfo", "answer", 1,
+          "<r><raid><id>1</id><event><type>none</type></event><next><type>none</type></next></raid></r>");
+    news();
+    EXPECT_EQ(shown().back(), "battle_bossraid");
+    EXPECT_EQ(text("instBgState.text_result"), "No boss in sight");
+}
+
 TEST_F(RaidTest, TheCalendarNeedsASchedule)
 {
     open("won");

@@ -19,9 +19,10 @@ const Announce<BattleBossRaidPage> announced{{.key = "battle_bossraid", .level =
 
 namespace {
 
+/// Returns whether a raid has ended. Without a raid, the status can also be `Failed` or `Succeeded`.
 bool isOver(Raid::Status status)
 {
-    return status == Raid::Failed || status == Raid::Succeeded;
+    return RaidData::getRaidStart() && (status == Raid::Failed || status == Raid::Succeeded);
 }
 
 } // namespace
