@@ -141,7 +141,10 @@ Action& Action::whenRefused(std::function<void()> closed)
 
 Action& Action::whenSent(std::function<void()> sent)
 {
-    request_->when_sent = std::move(sent);
+    request_->when_sent = [first = Then<>(request_->when_sent), sent = std::move(sent)] {
+        first();
+        sent();
+    };
     return *this;
 }
 

@@ -70,12 +70,21 @@ public:
     /// The server may also refuse a retry, because it has carried out the action before. The function is called then,
     /// too, unless the `Retry` policy has its own function for this case.
     Action& whenRefused(std::function<void()> closed);
-    /// Sets a function to call right before the request is sent, for example to note what the player owns: the request
-    /// may have to wait for an earlier action or for a login. A retry doesn't call the function again if the server may
-    /// have carried out the request already.
+    /// Adds a function to call right before the request is sent: it may have to wait for an earlier action or for a
+    /// login. A retry doesn't call the function again if the server may have carried out the request already.
     Action& whenSent(std::function<void()> sent);
     /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
     Action& whenAnswered(std::function<void()> answered);
+
+    /// Returns a pointer to what `state` returns right before the request is sent, for callbacks that tell what the
+    /// action has changed. When this function is called, an earlier action may still be about to change the same.
+    template <class State>
+    auto stateBefore(State state)
+    {
+        const auto before = std::make_shared<decltype(state())>(state());
+        whenSent([=] { *before = state(); });
+        return before;
+    }
 
     /// Drops the request if the condition doesn't hold right before the request is sent: it may have to wait for an
     /// earlier action or for a login. If an action is dropped, the client tells the player that their game has changed

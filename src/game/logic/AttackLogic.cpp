@@ -128,17 +128,14 @@ void claim(const char* path, int card, std::function<void()> claimed, std::funct
 
 void clearAgain(const char* path, const Battle& battle, int count, const PaidItems& bought, AttackLogic::Judged cleared)
 {
-    const auto before = std::make_shared<Purse>(battle);
-    about(battle, path, "")
-        .with("count", count)
-        .with("buy_count", bought)
-        .whenSent([=] { *before = Purse(battle); })
-        .send([=, cleared = std::move(cleared)](const Answer& answer) {
-            PlayerLogic::reqTimerReset();
-            QuestLogic::loadQuestList(false); // the answer contains no quests
-            cleared(resultOf(battle, answer.gains, all_stars, *before));
-            ui().levelUp(answer.gains);
-        });
+    Action action = about(battle, path, "");
+    const auto before = action.stateBefore([=] { return Purse(battle); });
+    action.with("count", count).with("buy_count", bought).send([=, cleared = std::move(cleared)](const Answer& answer) {
+        PlayerLogic::reqTimerReset();
+        QuestLogic::loadQuestList(false); // the answer contains no quests
+        cleared(resultOf(battle, answer.gains, all_stars, *before));
+        ui().levelUp(answer.gains);
+    });
 }
 
 } // namespace
@@ -175,7 +172,8 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         judged(result);
         ui().levelUp(gains);
     };
-    const auto before = std::make_shared<Purse>(battle);
+    Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
+    const auto before = report.stateBefore([=] { return Purse(battle); });
     const auto endUnheard = [=](const Belongings& owned_before) {
         const auto finish = [=] {
             const Gains gains = Belongings::now().gainsSince(owned_before);
@@ -186,9 +184,7 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
         else
             finish();
     };
-    Action report = about(battle, "defence/doDefenceEnd", "defence/doAhDefenceEnd");
     report.with("mark", mark).with("extra", extra).with("did", battle.did).asReport();
-    report.whenSent([=] { *before = Purse(battle); });
     if (battle.kind == Battle::Stage) report.quest("DefenceCompleteCount");
     if (mark == all_stars) SOControl::setCardsLeft(cards_pending);
     // If the answer is lost, the client has to find out whether the server has received the report. A victory always

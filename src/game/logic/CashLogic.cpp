@@ -22,7 +22,8 @@ void CashLogic::reqPremiumOnly()
 void CashLogic::doPremium(Tab pack, Then<> taken)
 {
     const bool is_first = pack == Premium1;
-    const auto before = std::make_shared<int>();
+    Action action("iap/doPremium");
+    const auto before = action.stateBefore([] { return GameData::player->cash; });
     const auto loaded = [=, taken = std::move(taken)] {
         const Player& player = *GameData::player;
         const int gain = player.cash - *before;
@@ -33,8 +34,5 @@ void CashLogic::doPremium(Tab pack, Then<> taken)
         }
         taken();
     };
-    Action("iap/doPremium")
-        .with("key", is_first ? Config::PREMIUM_KEY : Config::PREMIUM2_KEY)
-        .whenSent([before] { *before = GameData::player->cash; }) // until then, a purchase may still be credited
-        .send(loaded);
+    action.with("key", is_first ? Config::PREMIUM_KEY : Config::PREMIUM2_KEY).send(loaded);
 }

@@ -55,7 +55,7 @@ bool endsCooldown(const Answer& answer)
 
 void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& charm, const EquipLogic::Try& follows)
 {
-    const auto before = std::make_shared<int>();
+    const auto before = action.stateBefore([=] { return levelOf(equip_id); });
     const auto finish = [=, answered = follows.answered](bool cooldown_ended) {
         const bool has_succeeded = levelOf(equip_id) != *before;
         if (has_succeeded) refreshWearer(equip_id);
@@ -65,7 +65,6 @@ void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& ch
         .with("enable", is_protected ? "true" : "false")
         .with("cash", charm)
         .quest("TryEnhanceEquipCount")
-        .whenSent([=] { *before = levelOf(equip_id); }) // until then, an earlier try may still succeed
         .whenRefused(follows.refused)
         .ifLost(Retry::unlessDone([finish](const Belongings&) { finish(false); }))
         .send([finish](const Answer& answer) { finish(endsCooldown(answer)); });
@@ -123,15 +122,12 @@ void EquipLogic::upgradeAccelerate(Then<> left)
 
 void EquipLogic::enhance(int equip_id, int material_id, Then<int> answered)
 {
-    const auto finish = [=, before = evolutionOf(equip_id)] {
+    Action action("equip/doEnhance");
+    const auto before = action.stateBefore([=] { return evolutionOf(equip_id); });
+    action.with("equip_id", equip_id).with("material_id", material_id).onlyIfSame(levelsOf({material_id})).send([=] {
         refreshWearer(equip_id);
-        answered(evolutionOf(equip_id) - before);
-    };
-    Action("equip/doEnhance")
-        .with("equip_id", equip_id)
-        .with("material_id", material_id)
-        .onlyIfSame(levelsOf({material_id}))
-        .send(finish);
+        answered(evolutionOf(equip_id) - *before);
+    });
 }
 
 void EquipLogic::imbue(int equip_id, Then<> imbued)

@@ -38,18 +38,10 @@ Learnt learntSince(const Learnt& before, int hero_id)
     return learnt;
 }
 
-/// Notes the hero's state right before the action is sent. Until then, an earlier action may still change the hero.
-std::shared_ptr<const Learnt> stateBefore(Action& action, int hero_id)
-{
-    const auto before = std::make_shared<Learnt>();
-    action.whenSent([=] { *before = stateOf(hero_id); });
-    return before;
-}
-
 /// Sends the action that ends a training, then reports how the training has changed the hero.
 void learn(Action action, int hero_id)
 {
-    const auto before = stateBefore(action, hero_id);
+    const auto before = action.stateBefore([=] { return stateOf(hero_id); });
     action.send([=] { HeroLogic::has_learnt.update(learntSince(*before, hero_id)); });
 }
 
@@ -79,7 +71,7 @@ void HeroLogic::trainSpecialCheck(int hero_id)
 void HeroLogic::trainStop(int hero_id)
 {
     Action action("hero/train/doTrainStop");
-    const auto before = stateBefore(action, hero_id);
+    const auto before = action.stateBefore([=] { return stateOf(hero_id); });
     action.with("hero_id", hero_id).send([=] {
         const Learnt learnt = learntSince(*before, hero_id);
         ui().toast(L::g("UI_HERO_LOGIC_TEXT_TOAST_TRAIN_STOP"));
@@ -112,7 +104,7 @@ void HeroLogic::trainInstant(int hero_id, const PaidItems& books)
 void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, Then<> refused)
 {
     Action action = instant("hero/train/doTrainInstantAuto", hero_id, {});
-    const auto before = stateBefore(action, hero_id);
+    const auto before = action.stateBefore([=] { return stateOf(hero_id); });
     const auto finish = [=](bool is_cooldown_over) { learnt(learntSince(*before, hero_id), is_cooldown_over); };
     const auto loaded = [finish](const Answer& answer) {
         const auto hourglass = ItemData::getItemModelByKey(Config::COOL_INIT_ITEM_KEY);

@@ -233,15 +233,13 @@ void creditNext()
         request.ifLost(Retry::always());
     else
         request.withoutCover().ifLost(goOn);
-    const auto before = std::make_shared<int>();
-    const auto note = [before, receipt] {
-        *before = GameData::player->cash;
-        keepUntold();
-        SOControl::setLastReceipt(receipt);
-    };
+    const auto before = request.stateBefore([] { return GameData::player->cash; });
     request.mustHold("player " + std::string(storeOf(GameData::prop.provider).receipt))
         .unchecked()
-        .whenSent(note)
+        .whenSent([receipt] {
+            keepUntold();
+            SOControl::setLastReceipt(receipt);
+        })
         .send([before](const Answer& answer) {
             if (MessageControl::refuses(answer))
                 refused(answer);

@@ -52,8 +52,9 @@ void PlayerLogic::reqToast()
 
 void PlayerLogic::reqCashEvent()
 {
-    const auto before = std::make_shared<Belongings>();
-    Action("iap/doGetCashEvent").whenSent([before] { *before = Belongings::now(); }).send([before] {
+    Action action("iap/doGetCashEvent");
+    const auto before = action.stateBefore(Belongings::now);
+    action.send([before] {
         CashLogic::reqPremiumOnly();
         const auto tell = [before] {
             ui().tell(L::g("UI_PLAYER_LOGIC_TEXT_SIMPLE_POPUP_CASH_REWARD"),

@@ -71,13 +71,14 @@ void PvpLogic::refreshList()
 void PvpLogic::rankingBattle(int target_id, Fought fought)
 {
     const Battle battle{Battle::Arena, GameData::player->league, target_id};
-    Action("pvp/ranking/doBattle")
-        .with("target_id", battle.number)
+    Action action("pvp/ranking/doBattle");
+    const auto won = action.stateBefore([] { return GameData::player->win; });
+    action.with("target_id", battle.number)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
         .whenRefused(getBattleList) // the power of the squad may have changed, and with it the opponents
-        .ifLost(Retry::unlessDone([won = GameData::player->win](const Belongings& owned_before) {
-            tellFoughtUnseen(owned_before, GameData::player->win > won);
+        .ifLost(Retry::unlessDone([won](const Belongings& owned_before) {
+            tellFoughtUnseen(owned_before, GameData::player->win > *won);
             getBattleList();
             reqBattleLogListForArenaPage();
         }))
