@@ -8,9 +8,12 @@
 #include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
+#include "game/data/HeroData.h"
 #include "game/data/ItemData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/HeroEquipPage.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/ClanBoardPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
@@ -19,6 +22,7 @@
 #include "game/display/popup/main/VolatileBPopup.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/GuildLogic.h"
+#include "game/logic/HeroLogic.h"
 #include "platform/Clock.h"
 
 namespace {
@@ -32,9 +36,9 @@ protected:
     }
 
     /// Taps twice, slowly enough for answers to arrive in between.
-    static void doubleTap(const std::string& button)
+    static void doubleTap(const std::string& button, double from_middle = 0)
     {
-        const Point at = Hands::middleOf(*Hands::find(button));
+        const Point middle = Hands::middleOf(*Hands::find(button)), at{middle.x + from_middle, middle.y};
         const double second = Clock::now() + 420;
         tapAtOnce(at);
         until([&] { return Clock::now() >= second; });
@@ -109,6 +113,28 @@ TEST_F(Taps, DoubleTapStartsOrStopsTheRepetition)
     check("btn_train_immediate_0");
     Popup::open<EnhancePopup>(EquipData::getEquip(titan_sword));
     check("btn_enforce_1");
+}
+
+/// The tooltip covers the buttons that take off all equipment or choose the best. It closes at the first tap.
+TEST_F(Taps, DoubleTapEquipsOnePiece)
+{
+    constexpr int slot = 3, iron_armour = 1005, to_the_left = -60;
+
+    login();
+    const auto hero = HeroData::getHero(111);
+    auto expected = hero->equip;
+    expected[slot - 1] = iron_armour;
+    Page::open<HeroEquipPage>(hero);
+    for (const int from_middle : {0, to_the_left}) {
+        tap("btn_tab_2");
+        tap("instEquipSrc.instPaze_0.instSlot_0");
+        seconds(1);
+        doubleTap("btn_equip", from_middle);
+        waitForCover();
+        EXPECT_EQ(hero->equip, expected) << from_middle;
+        HeroLogic::unequip(hero->hero_id, slot);
+        waitForCover();
+    }
 }
 
 /// After a post is deleted, the next one moves to its place. The second tap of a double tap must not delete that post.
