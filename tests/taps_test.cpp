@@ -14,6 +14,7 @@
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/HeroEquipPage.h"
+#include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/popup/main/ClanBoardPopup.h"
 #include "game/display/popup/main/DecidePopup.h"
@@ -36,9 +37,10 @@ protected:
     }
 
     /// Taps twice, slowly enough for answers to arrive in between.
-    static void doubleTap(const std::string& button, double from_middle = 0)
+    static void doubleTap(const std::string& button, Point from_middle = {})
     {
-        const Point middle = Hands::middleOf(*Hands::find(button)), at{middle.x + from_middle, middle.y};
+        const Point middle = Hands::middleOf(*Hands::find(button));
+        const Point at{middle.x + from_middle.x, middle.y + from_middle.y};
         const double second = Clock::now() + 420;
         tapAtOnce(at);
         until([&] { return Clock::now() >= second; });
@@ -118,23 +120,43 @@ TEST_F(Taps, DoubleTapStartsOrStopsTheRepetition)
 /// The tooltip covers the buttons that take off all equipment or choose the best. It closes at the first tap.
 TEST_F(Taps, DoubleTapEquipsOnePiece)
 {
-    constexpr int slot = 3, iron_armour = 1005, to_the_left = -60;
+    constexpr int slot = 3, iron_armour = 1005;
 
     login();
     const auto hero = HeroData::getHero(111);
     auto expected = hero->equip;
     expected[slot - 1] = iron_armour;
     Page::open<HeroEquipPage>(hero);
-    for (const int from_middle : {0, to_the_left}) {
+    for (const double from_middle : {0, -60}) {
         tap("btn_tab_2");
         tap("instEquipSrc.instPaze_0.instSlot_0");
         seconds(1);
-        doubleTap("btn_equip", from_middle);
+        doubleTap("btn_equip", {from_middle, 0});
         waitForCover();
         EXPECT_EQ(hero->equip, expected) << from_middle;
         HeroLogic::unequip(hero->hero_id, slot);
         waitForCover();
     }
+}
+
+/// The popup closes at the first tap. The button that begins the rebirth is below it.
+TEST_F(Taps, DoubleTapOnAMaterialDoesNotBeginTheRebirth)
+{
+    constexpr int satyr = 303;
+
+    login();
+    receive("<hero_list><hero><hero_id>203</hero_id></hero><hero><hero_id>204</hero_id></hero>"
+            "<hero><hero_id>304</hero_id></hero></hero_list>");
+    Page::open<HeroRebirthPage>(HeroData::getHero(satyr));
+    tap("instSlotHeroBundle.instSlot_0");
+    tap("btn_change_material_none");
+    tap("instSlotBundle.instPaze_0.instSlot_2");
+    seconds(1);
+    newRequests();
+    doubleTap("btn_select_material", {0, -20});
+    waitForCover();
+    EXPECT_EQ(shown().back(), "hero_rebirth");
+    EXPECT_THAT(newRequests(), testing::Not(testing::HasSubstr("doRebirth")));
 }
 
 /// After a post is deleted, the next one moves to its place. The second tap of a double tap must not delete that post.
