@@ -259,8 +259,7 @@ TEST_F(Town, BuffsCountDown)
 {
     receive("<guild><id>1</id><buf_type>1</buf_type><buf_remain>90</buf_remain></guild>");
     EXPECT_EQ(text("instBuf1.text_time"), "00:01:30");
-    seconds(2);
-    EXPECT_EQ(text("instBuf1.text_time"), "00:01:28");
+    EXPECT_TRUE(until([] { return text("instBuf1.text_time") == "00:01:28"; }));
 }
 
 TEST_F(Town, TheWelcomeGiftSaysWhatItIsAndWhenItIsReady)
