@@ -53,6 +53,7 @@ namespace {
 using testing::AllOf;
 using testing::AnyOf;
 using testing::HasSubstr;
+using testing::Matches;
 using testing::Not;
 
 struct Deed {
@@ -535,6 +536,31 @@ TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
         EXPECT_TRUE(row.is_open());
         loseAnswer(row.deed);
         EXPECT_TRUE(until([&] { return !row.is_open(); }));
+    }
+}
+
+/// The player comes back after hours. The session has expired, and the login shows that points have come back
+/// meanwhile. The message about a gift may tell only what the gift has brought.
+TEST_F(Failures, GiftsTellOnlyWhatTheyHaveBrought)
+{
+    const struct {
+        std::string path;
+        const char* meanwhile;
+        testing::Matcher<std::string> tells;
+    } all[] = {
+        {"guild/doSendGift", "player.ap=999", HasSubstr("action points are full")},
+        {"guild/doGetRecv", "player_mirrin.friend_point=50", HasSubstr("friend points +10")},
+        {"mirrin/doGift", "player.bp=999", HasSubstr("battle points are full")},
+        {"mirrin/doGetGift", "player_mirrin.friend_point=50", HasSubstr("friend points +10")},
+        {"mirrin/doInvite", "player_mirrin.friend_point=2000", AllOf(HasSubstr("Invited"), Not(HasSubstr("You get")))}};
+    for (const auto& [path, meanwhile, tells] : all) {
+        SCOPED_TRACE(path);
+        const Deed& deed = *std::ranges::find(deeds(), path, &Deed::path);
+        ASSERT_NO_FATAL_FAILURE(begin(deed));
+        set(meanwhile);
+        spoil("game/" + path, "answer", 1, session_expired);
+        deed.act();
+        EXPECT_TRUE(until([&, &tells = tells] { return Matches(tells)(told()); })) << told();
     }
 }
 

@@ -62,16 +62,17 @@ void DungeonLogic::reqDungeonInfo(int level, Then<const std::shared_ptr<Dungeon>
 void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
 {
     const Battle battle{Battle::Dungeon, category, level};
-    Action("dungeon/doDungeonBattle")
-        .with("category", category)
+    Action action("dungeon/doDungeonBattle");
+    const auto penalty = action.stateBefore([battle] { return penaltyIn(battle); });
+    action.with("category", category)
         .with("level", level)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
         .whenRefused([category] { reqDungeonMain(category); }) // the login doesn't contain the player's floor
         .ifLost(Retry::unlessDone([battle](const Belongings& owned_before) { tellUnseen(battle, owned_before); }))
-        .send([battle, penalty = penaltyIn(battle), fought = std::move(fought)](const Answer& answer) {
+        .send([battle, penalty, fought = std::move(fought)](const Answer& answer) {
             BattleResult result = BattleResult::read(battle, answer, answer.gains);
-            result.has_weakened = penaltyIn(battle) > penalty;
+            result.has_weakened = penaltyIn(battle) > *penalty;
             if (result.is_won) refreshRank(battle.place);
             fought(result, answer);
         });

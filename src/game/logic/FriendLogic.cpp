@@ -11,6 +11,11 @@
 
 namespace {
 
+int friendPoints()
+{
+    return FriendData::playerMirrin.friend_point;
+}
+
 /// Creates a question to the game server about the player's friends from Mirrin, for example about their gifts.
 Question friendsAmong(const std::string& user_ids)
 {
@@ -55,9 +60,11 @@ void FriendLogic::reqMirrinListOpen(Then<> loaded)
 
 void FriendLogic::doGift(const bean::MirrinFriend& to)
 {
-    onFriend("mirrin/doGift", to).send([bp = GameData::player->bp, points = FriendData::playerMirrin.friend_point] {
-        const bool has_more_bp = GameData::player->bp > bp,
-                   has_more_points = FriendData::playerMirrin.friend_point > points;
+    Action action = onFriend("mirrin/doGift", to);
+    const auto bp = action.stateBefore([] { return GameData::player->bp; });
+    const auto points = action.stateBefore(friendPoints);
+    action.send([=] {
+        const bool has_more_bp = GameData::player->bp > *bp, has_more_points = friendPoints() > *points;
         ui().toast(L::g(has_more_bp && has_more_points ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT"
                         : has_more_bp                  ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FRIEND_FULL"
                         : has_more_points              ? "UI_FRIEND_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
@@ -67,21 +74,20 @@ void FriendLogic::doGift(const bean::MirrinFriend& to)
 
 void FriendLogic::doRecv(const bean::MirrinFriend& from)
 {
-    onFriend("mirrin/doGetGift", from).send([points = FriendData::playerMirrin.friend_point] {
-        ui().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - points));
-    });
+    Action action = onFriend("mirrin/doGetGift", from);
+    const auto points = action.stateBefore(friendPoints);
+    action.send([points] { ui().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_GET_GIFT", friendPoints() - *points)); });
 }
 
 void FriendLogic::doInvite(const bean::MirrinFriend& guest)
 {
-    Action("mirrin/doInvite")
-        .with("target", guest.friend_id)
-        .send([name = guest.friend_name, points = FriendData::playerMirrin.friend_point] {
-            const bool brings_points = FriendData::playerMirrin.friend_point > points;
-            ui().toast(
-                L::g(brings_points ? "UI_FRIEND_LOGIC_TEXT_TOAST_INVITED" : "UI_FRIEND_LOGIC_TEXT_TOAST_INVITED_ONLY",
-                     name));
-        });
+    Action action("mirrin/doInvite");
+    const auto points = action.stateBefore(friendPoints);
+    action.with("target", guest.friend_id).send([points, name = guest.friend_name] {
+        const bool brings_points = friendPoints() > *points;
+        ui().toast(L::g(
+            brings_points ? "UI_FRIEND_LOGIC_TEXT_TOAST_INVITED" : "UI_FRIEND_LOGIC_TEXT_TOAST_INVITED_ONLY", name));
+    });
 }
 
 void FriendLogic::doInviteReward(int reward_id)

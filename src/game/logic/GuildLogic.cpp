@@ -192,16 +192,20 @@ void GuildLogic::getReward()
 
 void GuildLogic::doSendGift(int player_id)
 {
-    onMember("guild/doSendGift", "target", player_id).send([ap = GameData::player->ap] {
-        ui().toast(L::g(GameData::player->ap == ap ? "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
-                                                   : "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT"));
+    Action action = onMember("guild/doSendGift", "target", player_id);
+    const auto ap = action.stateBefore([] { return GameData::player->ap; });
+    action.send([ap] {
+        ui().toast(L::g(GameData::player->ap == *ap ? "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT_FULL"
+                                                    : "UI_GUILD_LOGIC_TEXT_TOAST_SEND_GIFT"));
     });
 }
 
 void GuildLogic::doGetGift(int player_id)
 {
-    onMember("guild/doGetRecv", "target", player_id).send([points = FriendData::playerMirrin.friend_point] {
-        ui().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - points));
+    Action action = onMember("guild/doGetRecv", "target", player_id);
+    const auto points = action.stateBefore([] { return FriendData::playerMirrin.friend_point; });
+    action.send([points] {
+        ui().toast(L::g("UI_GUILD_LOGIC_TEXT_TOAST_GET_GIFT", FriendData::playerMirrin.friend_point - *points));
     });
 }
 

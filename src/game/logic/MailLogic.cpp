@@ -86,10 +86,11 @@ void MailLogic::readAllMail()
 
 void MailLogic::deleteAllMail()
 {
-    const auto deleted = [read = MailData::ReadedCount()] {
-        ui().tell(describeDeleted(read - MailData::ReadedCount(), read));
-    };
-    aboutAll(Action("mail/doDelAll")).whenRefused(&MailLogic::reqMailList).send(deleted);
+    Action action = aboutAll(Action("mail/doDelAll"));
+    const auto read = action.stateBefore(MailData::ReadedCount);
+    action.whenRefused(&MailLogic::reqMailList).send([read] {
+        ui().tell(describeDeleted(*read - MailData::ReadedCount(), *read));
+    });
 }
 
 void MailLogic::sendMail(const std::string& title, const std::string& receiver, const std::string& msg, Then<> refused)
