@@ -618,6 +618,24 @@ TEST_F(Login, AccountIsDeletedOnlyByThePhrase)
     EXPECT_TRUE(untilShown("create_id")) << "the account must be gone";
 }
 
+/// The server has deleted the account, which ends the session. It refuses a question before the answer to the deletion
+/// arrives, so the client has begun to log in again. Then this login is lost.
+TEST_F(Login, ADeletedAccountIsNotRenewedByALateLogin)
+{
+    login();
+    spoil("game/player/PlayerInfo", "answer", 1, session_expired);
+    spoil("game/auth/DeviceLogin", "drip", 1, std::string(100, '-'));
+    spoil("game/auth/GameLeave", "held");
+    newRequests();
+    PlayerLogic::doGameLeave();
+    PlayerLogic::reqPlayerInfo();
+    while (newRequests().find("auth/DeviceLogin") == std::string::npos) Http::wait(1);
+    spoil("game/auth/GameLeave", "held", 0);
+    ASSERT_TRUE(untilShown("simple"));
+    pass(0.5);
+    EXPECT_THAT(newRequests(), Not(HasSubstr("auth/")));
+}
+
 TEST_F(Login, UnreadableAnswersCanBeRetried)
 {
     spoil("game/model/TipModelList", "answer", 2, "<html><body>Gateway error");

@@ -335,6 +335,7 @@ TEST_F(Sessions, OutdatedScreensCostNothing)
         {"imbue/doImbue", {"equip.1003.level=45", "equip.1003.imbue_id=33"}, [] { EquipLogic::imbue(1003); }},
         {"item/doSellMulti", {"item.2.count=500"}, [] { ItemLogic::sellMulti({2}); }},
         {"pvp/ranking/RefreshList", {"player.listup_remain=600"}, PvpLogic::refreshList},
+        {"auth/GameLeave", {}, PlayerLogic::doGameLeave},
     };
     int gold = 777;
     for (const auto& [path, changes, act] : all) {
