@@ -253,6 +253,18 @@ TEST_F(Training, BooksAreReadUntilThePlayerStops)
     EXPECT_EQ(GameData::player->cash, cash - price);
 }
 
+/// The player stops the series and chooses another hero before the answer arrives. The page must not tell that this
+/// hero has learnt something.
+TEST_F(Training, OnlyTheReaderOfABookHasLearnt)
+{
+    const int all = books();
+    tap("btn_train_immediate_0");
+    for (const char* part : {"btn_train_immediate_0_stop", "instSlotBundle.instPaze_0.instSlot_1"}) tapUnchecked(part);
+    waitForCover();
+    EXPECT_EQ(books(), all - 1);
+    EXPECT_FALSE(Page::get<TrainPage>()->isBusy());
+}
+
 /// While the trainers' cooldown is longer than half an hour, no training can begin. An hourglass ends the cooldown.
 TEST_F(Training, HourglassesEndALongRest)
 {
