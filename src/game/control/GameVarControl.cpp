@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/control/SOManager.h"
+#include "game/data/Changes.h"
 
 std::string GameVarControl::language_status = "ko";
 std::string GameVarControl::not_in_capabilities_language;
@@ -24,7 +25,7 @@ bool GameVarControl::flag(const std::string& key, bool when_absent)
 
 void GameVarControl::save(const std::string& key, Storage::Value value)
 {
-    if (SOManager::opened()) SOManager::save(key, std::move(value));
+    if (SOManager::opened() && SOManager::save(key, std::move(value))) Changes::mark();
 }
 
 void GameVarControl::initPush()

@@ -20,7 +20,7 @@ public:
     static const Storage::Values& getSO();
     static bool has(const std::string& key) { return getSO().contains(key); }
     static bool flag(const std::string& key, bool when_absent = false);
-    static void save(const std::string& key, Storage::Value value);
+    static void save(const std::string& key, Storage::Value value); ///< also updates open screens, such as their badges
 
     static void initPush();
     static void toggleLanguage(const std::string& code); ///< takes effect at the next start

@@ -23,12 +23,13 @@ std::optional<Storage::Value> SOManager::load(const std::string& key)
     return value == held.end() ? std::nullopt : std::optional(value->second);
 }
 
-void SOManager::save(const std::string& key, Storage::Value value)
+bool SOManager::save(const std::string& key, Storage::Value value)
 {
-    if (const auto known = held.find(key); known != held.end() && known->second == value) return;
+    if (const auto known = held.find(key); known != held.end() && known->second == value) return false;
     held[key] = std::move(value);
     is_saved = Storage::writeValues(store, held);
     if (!is_saved) Log::e("[Storage]", "the settings can't be written");
+    return true;
 }
 
 bool SOManager::isSaved()

@@ -9,7 +9,7 @@ class SOManager {
 public:
     static void init(const std::string& name); ///< reads the settings from the file `name`
     static std::optional<Storage::Value> load(const std::string& key);
-    static void save(const std::string& key, Storage::Value value);
+    static bool save(const std::string& key, Storage::Value value); ///< returns whether the value has changed
 
     static bool isSaved(); ///< whether the last change could be written
 

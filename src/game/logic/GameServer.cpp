@@ -192,12 +192,11 @@ void loginDevice(const GameServer::Callback& callback, const GameServer::Callbac
     const auto again = [callback] {
         askAgain("UI_CONST_MESSAGE_TEXT_MSG_invalid_login", [=] { loginDevice(callback); });
     };
-    Question request = askForDevice();
-    request.causedBy(Cause::Login).withoutCover().unchecked().ifLost(lost ? lost : again);
-    request.send([callback, lost](const Answer& answer) {
+    const auto answered = [callback, lost](const Answer& answer) {
         if (MessageControl::refuses(answer)) return lost ? lost() : tellRefusal(answer);
         if (readDeviceLogin(answer)) callback();
-    });
+    };
+    askForDevice().causedBy(Cause::Login).withoutCover().unchecked().ifLost(lost ? lost : again).send(answered);
 }
 
 using VersionParts = std::array<std::string, 3>;

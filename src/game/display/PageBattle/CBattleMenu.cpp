@@ -14,9 +14,8 @@ CBattleMenu::CBattleMenu(const ArtNode& art) : Clip(art)
 {
     onTap(part("btn_battle_entry"), "btn_click1", [] { Page::open<BattleEntryPage>(); });
     onTap(part("btn_battle_rune"), "btn_click1", &BattleRunePage::load);
-    onTap(part("btn_battle_rune_upgrade"), "btn_click1", [this] {
+    onTap(part("btn_battle_rune_upgrade"), "btn_click1", [] {
         GameVarControl::save("Rune", false);
-        Build();
         Page::open<BattleRuneUpgradePage>();
     });
     onTap(part("btn_battle_exchange"), "btn_click1", [] { Page::open<BattleStorePage>(); });

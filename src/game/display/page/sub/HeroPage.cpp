@@ -2,7 +2,6 @@
 
 #include "game/common/SoundControl.h"
 #include "game/control/GameVarControl.h"
-#include "game/data/Changes.h"
 #include "game/data/GameData.h"
 #include "game/data/model/PlayerModels.h"
 #include "game/display/TutorialLogic.h"
@@ -47,7 +46,6 @@ void HeroPage::onCreated()
 void HeroPage::onActivated()
 {
     GameVarControl::save("Hero", false);
-    Changes::mark(); // removes the mark for new heroes from the town's button
     instSlotBundle.CleanPage();
     BuildRoster();
     BuildPageCurSelectHero(instSlotBundle.FindHero(0));

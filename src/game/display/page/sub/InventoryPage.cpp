@@ -5,7 +5,6 @@
 #include <tuple>
 
 #include "game/control/GameVarControl.h"
-#include "game/data/Changes.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/ItemData.h"
@@ -69,10 +68,7 @@ void InventoryPage::onCreated()
         instInvenAsset.CleanPage();
         BuildList();
     };
-    tabs.tapped = [](int tab) { // removes the mark for new items, here and from the town's button
-        GameVarControl::save(kinds[tab].kind, false);
-        Changes::mark();
-    };
+    tabs.tapped = [](int tab) { GameVarControl::save(kinds[tab].kind, false); }; // removes the mark for new items
     const auto choose = [this] {
         instInvenAsset.CleanPage();
         BuildActivated();

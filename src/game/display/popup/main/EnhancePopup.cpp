@@ -164,7 +164,7 @@ EquipLogic::Try EnhancePopup::callbacks()
     return {whileAlive([this, id = piece_->id](bool has_risen, bool cooldown_ended) {
                 showResult(id, has_risen, cooldown_ended);
             }),
-            whileAlive([this] { ErrorEquipEnhance(); }), whileAlive([this] { close(); })};
+            whileAlive([this] { setAuto(false); }), whileAlive([this] { close(); })};
 }
 
 void EnhancePopup::showResult(int equip_id, bool has_risen, bool cooldown_ended)
@@ -177,9 +177,4 @@ void EnhancePopup::showResult(int equip_id, bool has_risen, bool cooldown_ended)
     }
     if (autoState)
         next_try_ = Clock::after(pause_between_tries * 1000.0 / Stage::frames_per_second, [this] { tryAgain(); });
-}
-
-void EnhancePopup::ErrorEquipEnhance()
-{
-    setAuto(false);
 }

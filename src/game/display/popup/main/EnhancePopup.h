@@ -27,7 +27,6 @@ public:
 private:
     EquipLogic::Try callbacks();
     void showResult(int equip_id, bool has_risen, bool cooldown_ended);
-    void ErrorEquipEnhance();
     void BuildPiece();
     void BuildStats();
     void BuildChance();
