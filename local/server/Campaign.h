@@ -22,7 +22,7 @@ void pay(Turn& turn, int points, int potions);
 /// Refunds the price of a battle that hasn't ended. Called when the player begins another battle or loads the game.
 void refund(World& world);
 
-/// Adds the reward cards of the last victory, except those that the player has already turned over.
+/// Adds the three reward cards of a victory.
 void writeCards(Reply::Element answer, const World& world);
 
 } // namespace Campaign

@@ -26,7 +26,7 @@ public:
 
     /// Calls `prepare` and `answer` with the client's game, and returns the answer. If `answer` has changed the game,
     /// saves it at the time that fits the `kind` of request. If the game can't be saved, undoes the changes and throws
-    /// a `Refusal`. A request that was answered before gets the same answer again.
+    /// a `Refusal`. An action that was carried out before gets the same answer again.
     std::string visit(
         const httplib::Request& request, httplib::Response& response, const Answer& answer,
         Actions::Kind kind = Actions::Chosen, const std::function<void(World&)>& prepare = [](World&) {});

@@ -110,7 +110,7 @@ void answerInvitations(World& world, const Record& guild)
     }
 }
 
-/// Promotes the player to vice master after large contributions. This happens only once in each guild.
+/// Promotes the player to vice master after large contributions. This happens only once after joining a guild.
 void noticeMerit(World& world, const Record& guild)
 {
     constexpr int merit = 100;

@@ -47,7 +47,7 @@ void forgetReceipts(World& world)
     for (std::size_t i = 0; i + kept < receipts.size(); ++i) world.remove(receipts[i]);
 }
 
-/// Chooses the text of a simulated player's answer. Prefers texts that the player hasn't received yet.
+/// Chooses the text of a simulated player's answer. Prefers texts that aren't in the mailbox.
 std::string answerTo(const World& world)
 {
     std::vector<std::string> all, others;

@@ -21,8 +21,8 @@ int placeOf(const Rival& rival)
 }
 
 /// Returns the simulated players whose squad has the power that the page promises for this kind of opponent, and who
-/// aren't offered yet. If nobody's power is close enough, returns the next stronger or weaker player. The result is
-/// empty if there is none.
+/// aren't offered yet. If there are none, returns the next stronger or weaker player. Nobody replaces a missing equal
+/// opponent.
 People whoFits(const World& world, int kind, int power)
 {
     constexpr int stronger = 1, weaker = 3;

@@ -8,7 +8,7 @@
 /// The players on this server.
 namespace Players {
 
-/// Returns the game of another player with this name, or null if there is none. `Server` sets this function.
+/// Returns the game of another player with this name, or null if there is none. `Clients` sets this function.
 inline std::function<World*(const World& asking, const std::string& name)> find = [](const World&, const std::string&) {
     return nullptr;
 };

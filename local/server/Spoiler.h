@@ -41,7 +41,7 @@ public:
     ///     strict   the server ignores additions to the protocol: idempotency keys and the parameter `price`
     ///     slow     answers are delayed, and overtake each other
     ///     faulty7  about one in four answers of the game server has a fault; the number is the random seed
-    ///     patchy7  one in five answers of all servers is lost or late; the number is the random seed
+    ///     patchy7  one in five answers of the game, conquest and chat servers is lost or late; 7 is the random seed
     ///     single   a login ends the session of all other clients, as on a server that allows one session per player
     ///     brief20  with "single": the session also ends 20 seconds after the login
     void behave(const std::string& habits);

@@ -26,7 +26,8 @@ struct Table {
 
 std::map<std::string, Table> tables; ///< all tables, by the names of their files
 
-/// The tables of the defence engine and their files. Clients receive these files unchanged.
+/// The tables of the defence engine and their files. Clients receive these files, with the strength of the skills from
+/// world/skills.xml.
 const std::map<std::string, std::string> defence = {{"DefenceTower", "tower"},
                                                     {"DefenceShot", "shot"},
                                                     {"DefenceBullet", "bullet"},
@@ -147,7 +148,7 @@ std::string namesOf(const std::string& reward)
     return names + " |";
 }
 
-/// Throws if the chances don't add up to `all`, because some gacha draws would then bring nothing.
+/// Throws if the chances don't add up to `all`, because some draws would then bring nothing.
 void expectChances(const std::string& what, int sum, int all)
 {
     if (sum != all) throw std::runtime_error("the chances of " + what + " make " + std::to_string(sum));

@@ -32,7 +32,7 @@ public:
     /// Called after each request to the game server.
     void note(const std::string& path, const Query& query, const std::string& answer);
 
-    /// Returns the pictures that the tables name, but that don't exist. Draws all pictures, which takes a while.
+    /// Returns the pictures that the tables name, but that don't exist. Draws most pictures, which takes a while.
     static std::string undrawn();
 
 private:

@@ -32,7 +32,7 @@ void leave(World& world, int kind);  ///< withdraws from the war; allowed only w
 // For the lobbies
 
 Records sides(const Record& war); ///< returns the guilds or clans that have joined so far
-/// Returns the participants who have joined so far. When nobody can join any more, they are sorted by team.
+/// Returns the participants who have joined so far. Once a player has entered the war, they are sorted by team.
 Records seats(const Record& war);
 
 /// Returns the names of the simulated players in a team. `room`, the number of the team's chat room, identifies the war

@@ -34,7 +34,8 @@ private:
 };
 
 /// Changes the values of an object gradually to those of the goal. Earlier animations of the object stop changing these
-/// values. `each` is called at every step, and `then` at the end. The animation keeps the object alive.
+/// values. `each` is called at every step, and `then` at the end, unless later animations change all values of this
+/// one. The animation keeps the object alive.
 Animation animate(DisplayObject& object, const Goal& goal, double seconds, Ease ease = Ease::Quartic,
                   std::function<void()> then = {}, std::function<void()> each = {});
 

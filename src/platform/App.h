@@ -7,9 +7,10 @@
 /// The running program: its window, its main loop and the events of the system.
 class App {
 public:
-    /// When the computer wakes up from sleep, `deactivate` is called first, and then `activate`.
+    /// When the computer wakes up from sleep, `deactivate` is called first, and then `activate`, unless the window is
+    /// minimized.
     struct Events {
-        std::function<void()> back;              ///< the back key or Escape was pressed
+        std::function<void()> back;              ///< the back key or Escape was pressed outside a text field
         std::function<void()> activate;          ///< the game has returned to the foreground
         std::function<void()> deactivate;        ///< the game has gone to the background
         std::function<void(bool)> focus_changed; ///< the window has got or lost the keyboard focus
@@ -17,8 +18,8 @@ public:
 
     static Events events;
 
-    /// Opens the window, calls `start` and runs the main loop until `exit()` is called. Throws a std::runtime_error if
-    /// there is no display.
+    /// Opens the window, calls `start` and runs the main loop until `exit()` is called or the window is closed. Throws
+    /// a std::runtime_error if there is no display.
     static void run(const std::string& title, const std::function<void()>& start);
 
     /// Ends the main loop after its current pass.

@@ -28,7 +28,7 @@
 ///   - grows="yes" makes the field as high as its text.
 ///
 /// <input size="300 40" look="input" max="12" allow="0-9"/>: a text field for input.
-///   - key="UI_..." is a hint, which is shown while the field is empty.
+///   - key="UI_..." is a hint, which is shown while the field is empty and doesn't have the focus.
 ///   - lines="many" accepts several lines.
 ///   - secret="yes" hides the typed text.
 ///
@@ -60,7 +60,7 @@
 /// in="ostrel mirrin" shows a part only in these editions of the game. Editions are named after their platforms;
 /// "usual" is the edition without a platform.
 ///
-/// All parts accept the attributes at, scale, turn and alpha, and these:
+/// All parts except <shell> accept the attributes at, scale, turn and alpha, and these:
 ///   - over="btn_ok" puts the part on top of this button. A part without a size becomes as large as the button.
 ///   - about="middle" scales and turns the part around its centre instead of its corner.
 ///   - hidden="yes" hides the part until the code shows it.

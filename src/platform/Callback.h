@@ -9,7 +9,8 @@
 #include <utility>
 
 /// A function that can be compared, so that a list can find and remove it. Two callbacks are equal if they call the
-/// same member function of the same object, or the same free function. A lambda is equal only to its copies.
+/// same member function of the same object, or the same free function. A callback that calls a lambda is equal only to
+/// its own copies.
 template <class... Args>
 class Callback {
 public:

@@ -31,7 +31,7 @@ public:
     [[nodiscard]] static Timer every(double milliseconds, Call call);
     [[nodiscard]] static Timer after(double milliseconds, Call call);
 
-    /// Makes the call after `milliseconds`, but not before the next pass of the main loop. The call can't be cancelled.
+    /// Makes the call after `milliseconds`, at the earliest in the next `turn()`. The call can't be cancelled.
     static void later(Call call, double milliseconds = 0);
 
     /// Moves the time forward to `now` and makes the calls that are due, in the order of their times.

@@ -30,7 +30,8 @@ public:
     const std::vector<std::shared_ptr<DisplayObject>>& children() const { return children_; }
     DisplayObject* find(std::string_view name) const; ///< searches only the direct children
 
-    /// Finds an object by name at any depth. Ignores hidden objects. "slot_2.btn" is the object "btn" inside "slot_2".
+    /// Finds an object by name at any depth. Ignores objects that aren't `visible`. "slot_2.btn" is the object "btn"
+    /// inside "slot_2".
     DisplayObject* findShown(const std::string& name) const;
 
     bool contains(const DisplayObject& object) const; ///< whether `object` is this container, or inside it at any depth

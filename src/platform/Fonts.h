@@ -8,7 +8,7 @@
 struct Fonts {
     struct Face {
         std::string family;    ///< including the weight: "Dosis ExtraBold"
-        std::string languages; ///< the languages that use this face, separated by spaces: "de pt-br"
+        std::string languages; ///< the languages that use this face, separated by spaces: "de pt"
         double swell = 0;      ///< how much bolder and rounder the letters are drawn, relative to their size
         double lift = 0;       ///< how much the letters are raised, to centre all languages on buttons
         bool numbers = false;  ///< whether this face is for amounts such as 1,512 and 12/80, in all languages

@@ -7,7 +7,7 @@
 /// The result of a request.
 struct HttpAnswer {
     bool ok = false;       ///< whether the complete answer arrived, with a status below 400
-    bool was_sent = false; ///< whether the server may have received the request
+    bool was_sent = false; ///< whether the server may have received the last attempt
     int status = 0;
     std::string body;
     bool is_idempotent = false; ///< whether the server supports idempotency keys, which let it ignore repeated actions
@@ -46,6 +46,6 @@ public:
     /// next attempt don't count.
     static int poll();
     static int wait(double milliseconds); ///< waits for the network, at most this long, and then polls
-    static bool active();                 ///< whether any request is in flight
+    static bool active();                 ///< whether any request is unfinished, even if it pauses
     static void reset();                  ///< drops all requests and cookies; for tests
 };

@@ -6,7 +6,7 @@
 class Clip;
 
 /// The root of the display tree: an area of 1280 x 720 units, which is scaled to the window. Passes on the events of
-/// pointer and keyboard, and calls the listeners of On::Frame.
+/// the pointer, knows which field has the keyboard focus, and calls the listeners of On::Frame.
 class Stage {
 public:
     static constexpr double width = 1280, height = 720;
@@ -21,8 +21,8 @@ public:
     static Point pointer();
     static void wheel(double lines); ///< reports a turn of the mouse wheel; `lines` is negative for a turn down
     static bool isPressed();         ///< whether an object is pressed
-    static Point tapped();           ///< the position of the last press
-    static double tappedAt();        ///< the time of the last press, see `Clock::now()`
+    static Point tapped();           ///< the position of the last press that wasn't ignored
+    static double tappedAt();        ///< the time of that press, see `Clock::now()`
 
     /// Must be called when the screen changes under the player's finger, for example when a popup opens. For a moment,
     /// ignores presses that were probably meant for the old screen, such as the second tap of a double tap.

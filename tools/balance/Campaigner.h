@@ -20,7 +20,7 @@ using Journey = std::map<int, World>;
 /// Does only what the game advises, and casts skills late.
 inline const Traveller::Habits newcomer{.caster = castLate, .is_new = true};
 
-Journey travel(int last_section); ///< simulates a player until the end of `last_section`, but at most 90 days
+Journey travel(int last_section); ///< simulates a player until the last part of `last_section`, but at most 90 days
 
 Records stagesOf(int section_id, int type, int from, int to);
 defence::Battle::Documents documentsOf(const Record& stage, const Journey& journey);

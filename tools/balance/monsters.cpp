@@ -45,7 +45,7 @@ std::vector<Trial> trialsOf(const Journey& journey)
 
 void fight(Trial& trial, const std::vector<Element>& defenders, const Models& models)
 {
-    constexpr double escaped = 10 / 3.0; ///< the player has 10 lives, and each escaped enemy takes 3
+    constexpr double escaped = 10 / 3.0; ///< takes half of the player's 20 lives, because each enemy takes 3
     constexpr double range = 200;
     Battle::Documents documents = trial.documents;
     for (const Element& heroes : defenders) {

@@ -302,7 +302,8 @@ void showWidget(const std::string& name)
         ground.add(Classes::make(name), name);
 }
 
-/// Shows a drawing in three sizes. If `look` is a theme file, such as "kit.xml", shows all its drawings.
+/// Shows a drawing in three sizes. If `look` is a theme file, such as "kit.xml", shows all its drawings that are at
+/// most half as wide as the screen.
 void showDrawings(const std::string& look)
 {
     Ground ground;

@@ -16,7 +16,7 @@ struct Log {
     struct Side {
         std::string name;
         int power = 0;
-        int line_up = 0, form = 0, runes = 0; ///< bonuses to the squad's attack, in percent
+        int line_up = 0, form = 0, runes = 0; ///< advantages of the squad, in percent
         bool is_boss = false;
     };
 

@@ -244,7 +244,7 @@ void CQ::clearChoice()
     if (board_) board_->chosen.fill(false);
 }
 
-/// Keeps the selected heroes from acting on their own until the player sends them somewhere.
+/// Keeps the selected heroes from acting on their own for a minute, in which the player can send them somewhere.
 void CQ::lead()
 {
     if (hasChosen() && seconds() > 0) channel_.order("lead" + chosenHeroes(), seconds());

@@ -100,7 +100,7 @@ void War::setOff(Hero& hero)
     hero.since = now_;
 }
 
-/// Moves the heroes. A hero who meets enemies at a place stays there until they are gone.
+/// Moves the heroes. A hero who meets enemies at a place stays there until they are gone, or until the next order.
 void War::walk()
 {
     for (Hero& hero : heroes_) {

@@ -65,7 +65,8 @@ struct Player {
 
 /// A war of ten minutes between three teams of three players each. The same armies, seed and orders always lead to
 /// the same result. Heroes obey their player until they fall, or until the player has given no order for a minute. The
-/// server gives orders to all others, and uses the powers of players who have given no order for a minute.
+/// server gives orders to all others. It uses the powers, too: that of a player who gives orders only after it was
+/// ready for a minute without another order.
 /// The orders of a player:
 ///
 ///     go PLACE HERO ...        sends heroes, numbered from 0 to 4, to the place

@@ -24,5 +24,5 @@ private:
     void tick();
 
     std::map<int, std::shared_ptr<Hero>> hero_train_map; ///< heroes in training, by id; `HeroData` has the same objects
-    int main_count = 0;                                  ///< seconds until the longest training ends
+    int main_count = 0;                                  ///< seconds until the ticks end; no training lasts longer
 };

@@ -12,7 +12,8 @@ public:
 
     /// Returns true if the answer isn't a refusal.
     ///
-    /// Otherwise, shows a message, calls `closed` after the player has closed the message, and returns false. If
-    /// `silent` is true, most refusals show no message, and `closed` is called immediately.
+    /// Otherwise, tells the player why, and returns false. `closed` is called after the player has closed a plain
+    /// message, and immediately in all other cases, such as an offer of gold. If `silent` is true, most refusals show
+    /// nothing.
     static bool checkMessage(const Element& answer, bool silent = false, std::function<void()> closed = {});
 };

@@ -201,7 +201,7 @@ void considerTraining(Best& best, const Defender& defender)
 }
 
 /// Returns whether `hero` can be reborn. A rebirth consumes other heroes, who must not be in training, in the squad or
-/// on a tower.
+/// on a tower of `section`.
 bool mayBeReborn(const Hero& hero, const Section& section)
 {
     const auto model = hero.model();

@@ -27,7 +27,7 @@ public:
     static void initSection(const Element& answer);
     static void updateSection(const Element& section);
     static void updateSectionList(const Element& answer);
-    static std::shared_ptr<Section> getSection(int section_id); ///< null if the player hasn't reached the section
+    static std::shared_ptr<Section> getSection(int section_id); ///< null until the client has loaded the record
     static bool hasTower(int hero_id);                          ///< whether the hero is a tower in any section
 
     static inline int mSelectSectionId = 0; ///< the section that the town and the attack page show
@@ -37,7 +37,7 @@ public:
 
     /// Returns 1 if the tutorial is over, but not all normal stages of section 1 are cleared.
     static int chkTutoState();
-    /// Returns 1 after the player has cleared stage 5 of section 1, until section 2 opens.
+    /// Returns 1 after the player has cleared stage 5 of section 1, until the client has loaded section 2's record.
     static int chkTutoState2();
 
     // Defence events

@@ -15,7 +15,8 @@ struct Battle {
     };
 
     Kind kind = Stage;
-    int place = 0; ///< the section; in the arena, the player's league when the battle begins
+    /// The section. In the dungeon, the category. In the arena, the player's league when the battle begins.
+    int place = 0;
     /// The number of the battle in its section. In the dungeon, the floor. In the arena, the opponent's id. For
     /// advanced battles, the difficulty: 1 to 4.
     int number = 0;

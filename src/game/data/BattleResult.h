@@ -26,7 +26,7 @@ struct BattleResult {
         cur_ladder = 0;                        ///< arena points after the battle
     int org_rank = 0, cur_rank = 0;            ///< rank in the arena, before and after the battle
     int cur_league = 0;                        ///< the player's arena league after the battle
-    std::int64_t damage = 0, total_damage = 0; ///< damage to the raid's boss, in this battle and in the whole raid
+    std::int64_t damage = 0, total_damage = 0; ///< damage to the raids' bosses, in this battle and in this month
 
     /// Reads the result from the server's answer.
     static BattleResult read(const Battle& battle, const Element& answer, const Gains& gains);

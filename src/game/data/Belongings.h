@@ -27,7 +27,7 @@ private:
     int countOf(const std::string& thing) const; ///< `thing` is a key of `things_`
 
     std::map<std::string, int> things_;   ///< counts by letter and id: "i12" is item 12
-    std::array<int, 5> points_{};         ///< points that the player spends on battles and gifts
+    std::array<int, 5> points_{};         ///< points for battles and gifts; the login doesn't contain raid points
     std::array<int, 6> summoned_{};       ///< ids of the heroes that were summoned, but not hired yet
     std::set<std::vector<int>> arranged_; ///< other data that actions change, such as a hero's equipment
     std::string name_;

@@ -3,7 +3,7 @@
 #include "lib/Updater.h"
 
 /// Tells open screens to update themselves, see `View::onChanged()`. The network code calls `mark()` for each answer of
-/// a server. Other code calls `mark()` only after a change without an answer.
+/// a server. Other code calls `mark()` after other changes, such as that of a saved setting.
 class Changes {
 public:
     static void mark()

@@ -8,8 +8,8 @@ class ClanData {
 public:
     static constexpr int ATK_BUF_ID = 1, EXP_BUF_ID = 2;
 
-    /// The fan clan that the player has joined, and the fan clan that the player's guild has joined. Null if there is
-    /// none.
+    /// The fan clan that the player has joined, and the fan clan that the player's guild has joined. Null until the
+    /// server has sent them.
     static std::shared_ptr<Clan> myClan, guildClan;
 
     static ClanWarEntry war;

@@ -26,7 +26,7 @@ public:
     /// names and guardians of `Unknown` floors.
     enum Reach { Current, Cleared, Near, Unknown };
     static Reach reachOf(int level);
-    /// Returns the floor of this category that the player has to clear next. Returns -1 if the player is fighting on
-    /// the floors of another category.
+    /// Returns the floor of this category that the player has to clear next, or the last floor if all are cleared.
+    /// Returns -1 if the player is fighting on the floors of another category.
     static int getCurDungeonLevel(int category = 1);
 };

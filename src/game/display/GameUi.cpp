@@ -36,7 +36,8 @@ void beginAnew(const Then<>& left)
 }
 
 /// Asks whether the player wants to enter the war. Doesn't ask in the war's lobby, where the player can enter it
-/// anyway. Returns false if the player is busy: then a toast announces the war, and the question has to come later.
+/// anyway. Returns false if the player is busy: then the question has to come later, and outside the lobby, a toast
+/// announces the war.
 bool callToWar(Conquest& conquest)
 {
     const std::string news = L::g(conquest.traits.title) + "\n" + L::g("UI_PAGE_GUILDWAR_JOIN_TEXT_TOAST_BEGUN");

@@ -83,7 +83,7 @@ bool takesChat(int level)
     return page && page->prop->with_chat;
 }
 
-/// Shows the shade of the top page only. Otherwise each open page would darken the town a bit more.
+/// Shows the shade of the top page only. Otherwise each open page would darken the land a bit more.
 void shadeOnce()
 {
     bool is_top = true;

@@ -55,9 +55,10 @@ public:
     static void lock(const std::string& name);
     static void unlock(const std::string& name);
 
-    static const View* top();              ///< the topmost popup or, if no popup is open, the topmost page; or null
+    static const View* top(); ///< the topmost popup or, if no popup is open, the topmost page except the chat; or null
     static bool isOnTop(const Page& page); ///< whether `page` is shown and no other page covers it
-    static bool isQuiet();                 ///< whether no popup, toast, effect, battle or loading cover is shown
+    /// Whether no popup, toast, effect, battle or loading cover is shown, and no page is busy, see `View::isBusy()`.
+    static bool isQuiet();
 
     static bool onBackButton(); ///< returns false if there was nothing to close
     static void shutdown();

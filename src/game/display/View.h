@@ -21,7 +21,7 @@ struct ViewProperty {
     static constexpr int own = std::numeric_limits<std::int32_t>::min();
 
     std::string key;
-    int level = 0;              ///< layer of a page: 1 town, 2 to 5 above the town, 6 battles, 7 chat
+    int level = 0;              ///< layer of a page: 0 land, 1 town, 2 to 5 above the town, 6 battles, 7 chat
     std::string back_to = {};   ///< key of the page that the close button opens; if empty, closing shows the page below
     bool back_key = true;       ///< whether the back key can close the screen
     bool disposable = false;    ///< created again each time it is opened

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr std::size_t MAX_LOG_LIST = 33; ///< lines that a channel keeps
+constexpr std::size_t MAX_LOG_LIST = 33; ///< lines that a channel keeps, besides the client's own messages
 
 /// A channel contains the lines of one room. The room changes with the player's guild, clan or conquest.
 struct Channel {

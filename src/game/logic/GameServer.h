@@ -15,7 +15,7 @@ class GameServer {
 public:
     using Callback = std::function<void()>;
 
-    static UpdaterOf<int, int> tables_read; ///< progress: number of tables that have been read, and of all tables
+    static UpdaterOf<int, int> tables_read; ///< progress: tables that have arrived, and all tables, both plus 1
     static Updater refused;      ///< called when the server refuses the login; the player can choose another server
     static Updater login_failed; ///< called when the login at Mirrin or Ostrel has failed
 
@@ -61,6 +61,6 @@ public:
     static bool chkOstrelGuest() { return !getOstrelId().empty(); }
     static bool chkMirrinGuest();
 
-    /// Returns whether the player has no account at Ostrel or Mirrin. This is possible on iOS only.
+    /// Returns whether the player of an edition for Ostrel or Mirrin has no account there. Possible on iOS only.
     static bool isGuest();
 };

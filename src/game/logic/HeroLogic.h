@@ -50,7 +50,7 @@ public:
     // The temple, in HeroLogicPub.cpp
     /// Called after a summon. Each summon fills a gauge a little, and a full gauge brings a rare hero. The value is the
     /// server's code for the new state of the gauge. After a summon for friend points: 5, or 10 if the gauge is full.
-    /// After a rare summon: 15, or 20 if the gauge is full.
+    /// After a rare summon: 15, or 20 if the gauge is full. 0 if the answer was lost.
     static UpdaterOf<int> has_summoned;
     static void recruitFriend(); ///< summons heroes for friend points, or for free
     static void recruitRare(const PaidItems& ticket = {});

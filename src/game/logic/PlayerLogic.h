@@ -31,7 +31,7 @@ public:
     static void reqCoupon(int event_id, const std::string& number);
 
     // Claim the streaming platform's currency: once for installing the game, and each day for logging in
-    static bool isVell; ///< whether today's amount was requested
+    static bool isVell; ///< whether the server has told today's amount
     static void reqVellNew();
     static void reqVellIng();
 };

@@ -21,7 +21,7 @@ public:
     void setSession(Session session);
     bool maySend(const Request& request) const; ///< whether the state of the session lets the request be sent
 
-    bool isActing() const; ///< whether an action is in flight or waits for its turn
+    bool isActing() const; ///< whether an action, or a question that takes turns with them, is in flight or waits
     /// Removes the requests that wait for their turn. The caller has to send them again, in the same order.
     std::vector<std::shared_ptr<Request>> takeWaiting();
 

@@ -6,7 +6,7 @@
 #include "lib/Bean.h"
 #include "lib/RemainTimer.h"
 
-/// Messages that scroll over the town one after another, followed by a permanent notice.
+/// Messages that the town shows one after another, followed by a permanent notice.
 struct Alarm : Bean<Alarm> {
     int available = 0;
     int pool_time = 0; ///< seconds until the next messages are requested

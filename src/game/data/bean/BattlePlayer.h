@@ -8,7 +8,7 @@
 /// A row in a ranking or in a list of opponents. In guild rankings, it describes a guild.
 struct BattlePlayer : Bean<BattlePlayer> {
     int id = 0;
-    int leader = 0, ///< id of the squad's first hero
+    int leader = 0, ///< id of the hero who represents the squad
         power = 0;  ///< strength of the squad
     std::string name;
     int level = 0;

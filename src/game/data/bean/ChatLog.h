@@ -8,7 +8,7 @@
 struct ChatLog : Bean<ChatLog> {
     std::int64_t id = 0;         ///< ascending in each channel; 0 for a line that only this player sees
     std::string type, name, msg; ///< channel, sender and text; lines from the game have no sender
-    std::string msg_type;        ///< "Admin", "Error", "Notice" or "System" if the line isn't from a player
+    std::string msg_type;        ///< "Admin", "Error", "Notice" or "System" if the line is official
     double chat_at = 0;          ///< milliseconds since the epoch
 
     static constexpr auto nodes =

@@ -28,7 +28,7 @@ struct DungeonModel : Bean<DungeonModel> {
 /// The player's attempts at a floor.
 struct Dungeon : Bean<Dungeon> {
     int category = 0, level = 0, try_count = 0;
-    int reward_chk = 0; ///< 0 while the reward can be claimed
+    int reward_chk = 0; ///< 0 until the player has won the floor's reward
     double penalty = 0;
     int clear_chk = 0, power = 0;
 

@@ -12,7 +12,7 @@ public:
     void clear();
     void frame(); ///< moves the numbers; must be called in each frame
 
-    /// Shows a number that rises from the point, unless another number is in the way.
+    /// Shows a number that rises from the point, unless another number is in the way or too many are visible.
     void rise(double number, Point from, const std::string& look = "blow");
 
 private:

@@ -10,7 +10,7 @@ public:
     using Effect::Effect;
 
     void onCreated() override;
-    /// After the animation, the player sees a popup about the hero. `then` is called when this popup has closed.
+    /// A tap opens a popup about the hero. `then` is called when the player has closed this popup.
     void onActivated(std::shared_ptr<const HeroModel> hero, std::function<void()> then);
     void close() override;
 

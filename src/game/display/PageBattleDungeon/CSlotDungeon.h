@@ -13,7 +13,7 @@ public:
     void Build(const std::shared_ptr<const DungeonModel>& floor);
     /// Enlarges the card. `emphasis` is 1 for a card in the middle of the screen, and 0 far from it.
     void setEmphasis(double emphasis);
-    void TouchButton() const; ///< loads the floor and opens its popup
+    void TouchButton() const; ///< loads the floor and opens its popup, unless the floor is still unknown
 
     const std::shared_ptr<const DungeonModel>& floor() const { return floor_; }
 

@@ -6,7 +6,7 @@
 #include "platform/Scroll.h"
 
 /// The floors of the dungeon, side by side. Seven cards show the floors in sight, with a larger one in the middle. A
-/// tap on another card moves it to the middle; a tap on the middle card opens its floor.
+/// tap on a card moves the card to the middle or, if the card is exactly there, opens its floor.
 class DungeonScroll : public Scroll {
 public:
     explicit DungeonScroll(const ArtNode& art);
@@ -30,6 +30,6 @@ private:
     /// The dungeon's floors. The first and last entries are no floors, but mark the beginning and the end of the list.
     DungeonData::Floors floors_;
     std::array<std::shared_ptr<CSlotDungeon>, 7> cards_;
-    int chosen_ = 0; ///< the floor that the player last tapped; 0 if none
+    int chosen_ = 0; ///< the floor that a tap has last moved to the middle; 0 if none
     int target_ = 0; ///< the floor to which `setData()` has scrolled; it scrolls again only to another floor
 };

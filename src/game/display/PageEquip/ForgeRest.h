@@ -9,8 +9,8 @@ class ForgeRest : public Clip {
 public:
     using Clip::Clip;
 
-    /// Shows the time that the forge needs to cool down completely. If `seconds` reaches `most`, the forge is too hot,
-    /// and the function returns false.
+    /// Shows the time that the forge needs to cool down completely. If `seconds` reaches `most`, the forge is too hot:
+    /// shows the time until the player can use it again, and returns false.
     bool Build(int seconds, int most);
 
     Button& btn = part("btn_remove_cooltime.btn");

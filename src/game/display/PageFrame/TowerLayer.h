@@ -47,7 +47,7 @@ private:
     void makeRoom(const OneTower& place);     ///< hides the menus and keeps the panels away from the place
     void placeButtons(const OneTower& place); ///< places them above or below the tower, where they cover less
     void showRange(const OneTower& place, const Hero& hero);
-    std::set<int> standing() const; ///< returns the ids of the heroes that are placed as towers
+    std::set<int> standing() const; ///< returns the ids of the heroes placed as towers, and 0 for empty places
     void SaveDataTo();
 
     DisplayObject& instBg = part("instBg");

@@ -24,7 +24,7 @@ const Announce<CSlotQuest> announced;
 
 namespace {
 
-/// `Quest::direct_link` of quests such as "Finish four daily quests". This link opens no page.
+/// `Quest::direct_link` of quests such as "Complete four daily quests". This link opens no page.
 constexpr const char* LINK_DAILY_QUEST = "DAILY_QUEST";
 
 using Way = std::function<void()>;

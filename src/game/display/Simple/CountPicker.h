@@ -6,7 +6,7 @@
 #include "platform/Classes.h"
 #include "platform/InputField.h"
 
-/// Lets the player choose how many to buy or to sell, with buttons or by typing. For popups.
+/// Lets the player choose a number, such as how many items to buy, with buttons or by typing.
 class CountPicker : public Clip {
 public:
     explicit CountPicker(const ArtNode& art);

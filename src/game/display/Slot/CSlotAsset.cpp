@@ -89,7 +89,7 @@ void CSlotAsset::BuildOnObject(const std::shared_ptr<const RuneModel>& model)
 
 void CSlotAsset::show(const Equip& piece)
 {
-    constexpr int ripe = 10; ///< evolution level (`enhance_level`) from which a divine piece of equipment shines
+    constexpr int ripe = 10; ///< evolution level (`enhance_level`) from which titan equipment shines
 
     const auto model = piece.model();
     if (!model) return;

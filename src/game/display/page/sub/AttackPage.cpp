@@ -37,7 +37,7 @@ namespace {
 
 constexpr int stars_for_elite = 30, stars_for_advanced = 60;
 constexpr int first_advanced_area = 2; ///< number of the first area whose sections have advanced battles
-constexpr int curtain_frames = 24;     ///< animation frames in which the curtain closes over the page before a battle
+constexpr int curtain_frames = 24;     ///< animation frames from the tap to the request; the curtain closes meanwhile
 
 constexpr double map_left = 447, map_right = 1189;
 /// The clouds over the locked battles begin at the x coordinate `borders[n]`, where n is the number of open battles.

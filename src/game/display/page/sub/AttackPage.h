@@ -66,7 +66,7 @@ private:
     std::shared_ptr<CTooltipMonster> monster_tooltip_;
 
     std::shared_ptr<const SectionModel> section_;
-    std::shared_ptr<Section> progress_; ///< null if the player hasn't reached this section yet
+    std::shared_ptr<Section> progress_; ///< null until the client has loaded the section's record
     Tab curTab = Normal;
     int mCurStageIdx = 1, mSelectAhIdx = 1;
     int number_ = 1; ///< the battle that the player has chosen, from 1 to 10; kept when the tab changes

@@ -77,8 +77,8 @@ void BattleBossRaidPage::onChanged()
     tellEnd();
 }
 
-/// Tells the player once that the raid is over, but not while another page covers this one, or while an answer or a
-/// retry is awaited: it may begin the replay of the player's last attack.
+/// Tells the player that the raid is over, once each time the page is opened. Waits while another page covers this one,
+/// or while an answer or a retry is awaited: it may begin the replay of the player's last attack.
 void BattleBossRaidPage::tellEnd()
 {
     const Raid::Status status = RaidData::getStatus();

@@ -28,6 +28,6 @@ private:
     CGuageBossHP& instBossHP = part("instBossHP");
     Button& btn_detail = part("btn_detail");
     Registration rp_ticks, raid_ticks;
-    bool has_told_end = false; ///< whether the player has been told that the raid is over
+    bool has_told_end = false; ///< whether the open page has told the player that the raid is over
     int known_answers = 0;     ///< how many answers about the raid had arrived when the page was opened
 };

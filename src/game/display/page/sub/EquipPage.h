@@ -5,7 +5,7 @@
 #include "game/display/page/Page.h"
 
 /// The forge: all equipment that the player owns, with a tab for each of a hero's six slots. A tapped piece can be
-/// enhanced, imbued and, if it is divine, evolved.
+/// enhanced, imbued and, if it is titan equipment, evolved.
 class EquipPage : public Page {
 public:
     using Page::Page;

@@ -16,7 +16,7 @@ public:
     void onCreated() override;
     void onActivated(std::shared_ptr<Hero> hero);
 
-    HeroData::HeroList candidates() const; ///< returns the heroes that fit the slot tapped last, the weakest first
+    HeroData::HeroList candidates() const; ///< returns the heroes that fit the slot tapped last, the lowest level first
     void UpdateMaterialSelectHero(const std::shared_ptr<Hero>& hero); ///< puts the hero into the slot tapped last
 
 private:

@@ -128,7 +128,7 @@ void TrainPage::BuildPageCurStateTrain()
     for (CTrainKind* kind : instKinds) kind->BuildOn(hero_ ? *hero_ : Hero());
 }
 
-/// Shows the number of heroes in training, and the player's gold, tickets and books.
+/// Shows the number of heroes in training, and the player's silver, tickets and books.
 void TrainPage::BuildTitleDesc()
 {
     const auto vip = GameData::getVip();

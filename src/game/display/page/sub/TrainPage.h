@@ -19,7 +19,8 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated(std::optional<int> hero_id); ///< without `hero_id`, chooses the first hero
+    /// Without `hero_id`, chooses the first hero, or the second one during the tutorial's lesson.
+    void onActivated(std::optional<int> hero_id);
     void onChanged() override;
     void onDeactivated() override;
     bool isBusy() const override { return instFxExpUp.visible || instFxExpLevelUp.visible; }

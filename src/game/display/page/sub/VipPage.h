@@ -9,7 +9,7 @@ public:
     using Page::Page;
 
     void onCreated() override;
-    void onActivated() override; ///< shows the player's own level
+    void onActivated() override; ///< shows the player's own level, or level 1 if it is 0
     void onChanged() override;   ///< keeps the shown level, unless the player has reached a new one
 
 private:

@@ -4,7 +4,7 @@
 #include "game/display/page/Page.h"
 
 /// The world map, on which the player moves to another section. Clouds cover the map. They open at the beginning, and
-/// close before the player leaves the page.
+/// close before the player leaves the page, except by the back key.
 class WorldPage : public Page {
 public:
     using Page::Page;

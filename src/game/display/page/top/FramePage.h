@@ -52,7 +52,8 @@ private:
     FrameBadges badges{*this};
 
     bool fetched_once_ = false;
-    /// Time of the last `checkLoginReward()`, in seconds since the epoch; 0 before the first call.
+    /// When `checkLoginReward()` was first called or has last sent a request, in seconds since the program started; 0
+    /// before the first call.
     double reward_checked_at_ = 0;
     std::weak_ptr<Alarm> shown_alarm_;
     Registration comes_back_, premium_;

@@ -163,7 +163,7 @@ void TitlePage::openServers()
 
 void TitlePage::loginSelectServer(int server_id)
 {
-    // If the server is closed, show the list of servers, so that the player can choose another one.
+    // If the server is closed, and the page has no button that opens the list of servers, show the list again.
     if (!LoginServer::accepts(server_id) && !instMyServer.visible) openServers();
     if (!LoginServer::select(server_id)) return;
     if (const auto server = LoginServer::getServer(server_id)) GameData::myServer = server;

@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// Tells the story of a hero, and whether the hero can be reborn. A tap anywhere closes the popup.
+/// Tells the story of a hero, and whether the hero can be reborn. A tap on the popup closes it.
 class HeroDetailPopup : public Popup {
 public:
     using Popup::Popup;

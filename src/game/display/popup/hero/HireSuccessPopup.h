@@ -4,7 +4,7 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// Shown when a new hero has joined the player.
+/// Presents a hero who has joined the player. No screen opens this popup.
 class HireSuccessPopup : public Popup {
 public:
     using Popup::Popup;

@@ -10,7 +10,8 @@ namespace {
 
 constexpr int of_day = 1, of_month = 2;
 
-/// Returns the player's rank in the current ranking. If the player has no rank there yet, returns the previous one.
+/// Returns the player's rank in the current ranking. If the player has no rank there yet, returns the previous one, as
+/// long as its reward can be claimed.
 int rankOf(int current, int previous)
 {
     return current > 0 ? current : previous;

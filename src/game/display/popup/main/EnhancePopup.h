@@ -13,7 +13,8 @@
 
 struct Equip;
 
-/// Enhances a piece of equipment level by level: with single tries, or with automatic ones until the player stops them.
+/// Enhances a piece of equipment level by level: with single tries, or with automatic ones until the player stops them
+/// or the server refuses one.
 class EnhancePopup : public Popup {
 public:
     using Popup::Popup;

@@ -8,7 +8,7 @@
 
 struct Equip;
 
-/// Evolves a divine piece of equipment by using up other pieces, one at a time.
+/// Evolves a piece of titan equipment by using up other pieces, one at a time.
 class EvolutionPopup : public Popup {
 public:
     using Popup::Popup;

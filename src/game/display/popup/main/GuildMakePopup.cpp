@@ -21,7 +21,7 @@ int price()
     return Value::getInt("ValueGuildMake");
 }
 
-/// Returns the length as the server counts it: characters above U+FFFF, such as emoji, count twice.
+/// Returns the length in 16-bit units: characters above U+FFFF, such as emoji, count twice.
 int lettersOf(const std::string& text)
 {
     return StringUtil::countLetters(text, [](unsigned char first) { return first < 0xf0 ? 1 : 2; });

@@ -3,7 +3,7 @@
 #include "game/display/Slot/CSlotHeroCur.h"
 #include "game/display/popup/Popup.h"
 
-/// Presents a rare hero among the temple's offers, with the initial stats. A tap anywhere closes the popup.
+/// Presents a rare hero among the temple's offers, with the initial stats. A tap on the popup closes it.
 class HeroGetPopup : public Popup {
 public:
     using Popup::Popup;

@@ -3,8 +3,8 @@
 #include "game/display/popup/Popup.h"
 #include "platform/List.h"
 
-/// Sells packs of gold in the game's edition for the streaming platform Ostrel. The packs contain gifts for the
-/// streamer whose fan clan the player has joined.
+/// Sells packs of gold in the game's edition for the streaming platform Ostrel. Some packs are gifts for the streamer
+/// whose fan clan the player has joined.
 class OstrelPaymentPopup : public Popup {
 public:
     using Popup::Popup;

@@ -3,7 +3,7 @@
 #include "game/display/popup/Popup.h"
 #include "platform/List.h"
 
-/// Sells packs of gold on iOS.
+/// Sells packs of gold in the edition for the streaming platform Ostrel on iOS.
 class PaymentPopup : public Popup {
 public:
     using Popup::Popup;

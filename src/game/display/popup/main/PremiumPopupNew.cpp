@@ -17,7 +17,7 @@ namespace {
 
 constexpr double gauge_width = 429;
 
-/// Returns the packs of gold. Packs with a gift for a streamer are left out, because `OstrelPaymentPopup` sells them.
+/// Returns the packs of gold. Gifts for a streamer are left out, because `OstrelPaymentPopup` sells them.
 std::vector<IapLogic::Product> packsOfGold()
 {
     auto packs = IapLogic::iap_cash_list;
