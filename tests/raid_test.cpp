@@ -8,10 +8,12 @@
 
 #include "Actions.h"
 #include "Files.h"
+#include "Guilds.h"
 #include "Hands.h"
 #include "OnlineTest.h"
 #include "Quests.h"
 #include "Raids.h"
+#include "Rivals.h"
 #include "Tables.h"
 #include "game/control/GameVarControl.h"
 #include "game/data/EquipData.h"
@@ -394,6 +396,19 @@ TEST_F(RaidCalendar, MonthlyRewardUsesTheFinalRank)
     const int rank = world.the("raid_player")["rank"];
     resultsAt(31 + 3, 12);
     EXPECT_GT(world.the("raid_player")["reward"], rank) << "the other players have gained more points since";
+}
+
+/// The guild that a player has founded consists of simulated players who had no guild before.
+TEST_F(RaidCalendar, GuildsRankByTheBlowsOfAllTheirMembers)
+{
+    resultsAt(7, 12);
+    if (Guilds::own(world)) Guilds::leave(world);
+    Guilds::found(world, "Owls", "", "");
+    for (const Rival& rival : Rivals::all())
+        if (rival.guild_name.empty()) Guilds::enter(world, Guilds::own(world), rival);
+    world.set("raid.phase=boss");
+    for (const int hour : {12, 13}) resultsAt(7, hour);
+    EXPECT_THAT(Actions::answer(world, "raid/RaidInfo", {}), HasSubstr("<name>Owls</name>"));
 }
 
 using RaidBosses = RaidCalendar;

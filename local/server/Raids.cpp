@@ -144,7 +144,7 @@ void writeGuilds(const World& world, const Record& raid, Reply::Element list)
 
     std::map<std::string, std::int64_t> sums;
     for (const Blow& blow : struckSoFar(raid))
-        if (!blow.rival->guild_name.empty()) sums[blow.rival->guild_name] += blow.damage;
+        if (const std::string guild = Guilds::nameFor(world, *blow.rival); !guild.empty()) sums[guild] += blow.damage;
     if (const Record guild = Guilds::own(world); guild && own(world) > 0) sums[guild["name"].text()] += own(world);
     std::vector<std::pair<std::int64_t, std::string>> guilds;
     for (const auto& [name, sum] : sums) guilds.emplace_back(sum, name);
