@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <map>
 #include <sstream>
 
@@ -84,6 +85,19 @@ TEST_F(Squads, LineUpAndRacesMatter)
          {std::pair{"Heaven", "Dark"}, {"Dark", "Mortal"}, {"Mortal", "Nature"}, {"Nature", "Heaven"}}) {
         ASSERT_EQ(races.at(race).fighters.front().race(), race);
         EXPECT_GT(won(races.at(race), races.at(beaten)), 60) << race;
+    }
+}
+
+/// The automatic line-up must use the advantage of neighbours, however many places are open.
+TEST_F(Squads, HeroesOfTheSameRaceStandSideBySide)
+{
+    const std::vector<Fighter> all = squadOf({111, 112, 110, 211, 212, 309, 310, 411}).fighters;
+    for (std::size_t size = 2; size <= all.size(); ++size) {
+        Squad squad{.fighters = {all.begin(), all.begin() + std::ptrdiff_t(size)}};
+        ::Squads::arrange(squad.fighters);
+        for (const Fighter& one : squad.fighters)
+            if (std::ranges::count(squad.fighters, one.race(), &Fighter::race) > 1)
+                EXPECT_TRUE(squad.isBesideOwnRace(one)) << one.race() << " in a squad of " << size;
     }
 }
 

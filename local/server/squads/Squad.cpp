@@ -116,8 +116,8 @@ std::vector<Fighter> Squads::strongest(const World& world)
 
 void Squads::arrange(std::vector<Fighter>& fighters)
 {
-    // The order in which places are filled. Each place is next to the previous one.
-    constexpr int way[] = {1, 5, 6, 2, 3, 7, 8, 4};
+    // The order in which places are filled. Each place is next to the previous one, however many places are open.
+    constexpr int way[] = {4, 3, 2, 1, 5, 6, 7, 8};
 
     std::map<std::string, int> count;
     for (const Fighter& fighter : fighters) ++count[fighter.race()];
