@@ -103,7 +103,7 @@ std::string Pictures::version()
     namespace fs = std::filesystem;
 
     auto newest = fs::last_write_time("/proc/self/exe");
-    for (const char* folder : {"pictures", "world", "../modules/defence/theme"})
+    for (const char* folder : {"pictures", "tables", "world", "../modules/defence/theme"})
         for (const auto& entry : fs::directory_iterator(file(folder)))
             newest = std::max(newest, entry.last_write_time());
     return std::to_string(newest.time_since_epoch().count());
