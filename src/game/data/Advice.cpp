@@ -205,7 +205,9 @@ void considerTraining(Best& best, const Defender& defender)
 bool mayBeReborn(const Hero& hero, const Section& section)
 {
     const auto model = hero.model();
-    if (hero.train_type > 0 || model->rebirth_hero == 0 || HeroData::getHero(model->rebirth_hero)) return false;
+    const auto result = HeroData::getModel(model->rebirth_hero);
+    const auto known = HeroData::getHero(model->rebirth_hero); // the rebirth would enhance this hero
+    if (hero.train_type > 0 || !result || (known && known->enhance >= result->max_enhance)) return false;
     HeroData::HeroList idle = HeroData::getHeroList();
     std::erase_if(idle, [&](const auto& one) {
         return one->hero_id == hero.hero_id || one->train_type > 0 || one->squad_idx > 0 || !one->model() ||
@@ -226,7 +228,7 @@ bool mayBeReborn(const Hero& hero, const Section& section)
 void considerRebirth(Best& best, const Defender& defender, const Section& section, double instead_of)
 {
     const Hero& hero = *defender.hero;
-    if (!mayBeReborn(hero, section)) return;
+    if (HeroData::getHero(hero.model()->rebirth_hero) || !mayBeReborn(hero, section)) return;
     const double now = HeroData::getAtkRebirth(hero.hero_id, hero.level),
                  then = HeroData::getAtkRebirth(hero.model()->rebirth_hero, hero.level);
     best.consider(Advice::Kind::Rebirth,
