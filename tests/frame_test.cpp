@@ -108,6 +108,20 @@ TEST_F(Town, ExplainsOnceWhereTheFirstTowersAre)
     }
 }
 
+TEST_F(Town, ClearedTowersNeedNoExplanation)
+{
+    tap(Point{640, 300});
+    seconds(1);
+    tap("btn_tower_clear");
+    tap("btn_ok");
+    ASSERT_TRUE(until([] { return AttackData::getSection(2)->GetValidTowerCount() == 0; }));
+    seconds(1); // until the menus are back
+    tap("btn_hero");
+    tap("btn_close");
+    seconds(1);
+    EXPECT_NE(shown().back(), "levelup_dialog");
+}
+
 TEST_F(Town, TowersAreCopiedToTheThirdPlace)
 {
     const auto before = AttackData::getSection(2)->heroes();

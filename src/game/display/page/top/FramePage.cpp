@@ -241,8 +241,9 @@ void FramePage::explainMove()
 
     const int selected = AttackData::mSelectSectionId;
     const auto here = AttackData::getSection(selected), before = AttackData::getSection(selected - 1);
-    const bool misses_towers = before && before->GetValidTowerCount() > 0 && (!here || here->GetValidTowerCount() == 0);
-    if (GameData::tutorialIsOver() && misses_towers)
+    const bool is_new = !here || (here->getCurStar() == 0 && here->GetValidTowerCount() == 0);
+    const bool waits = Page::get<LevelupDialogPage>()->shown(); // since the player's last visit to the town
+    if (GameData::tutorialIsOver() && is_new && !waits && before && before->GetValidTowerCount() > 0)
         LevelupDialogPage::welcome("new_town", guide, {"UI_FRAME_TEXT_NEW_TOWN"}, true);
 }
 
