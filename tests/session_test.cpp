@@ -335,7 +335,7 @@ TEST_F(Sessions, OutdatedScreensCostNothing)
         {"imbue/doImbue", {"equip.1003.level=45", "equip.1003.imbue_id=33"}, [] { EquipLogic::imbue(1003); }},
         {"item/doSellMulti", {"item.2.count=500"}, [] { ItemLogic::sellMulti({2}); }},
         {"pvp/ranking/RefreshList", {"player.listup_remain=600"}, PvpLogic::refreshList},
-        {"auth/GameLeave", {}, PlayerLogic::doGameLeave},
+        {"auth/GameLeave", {"player.id=2000"}, PlayerLogic::doGameLeave}, // another account, begun elsewhere
     };
     int gold = 777;
     for (const auto& [path, changes, act] : all) {
@@ -351,6 +351,19 @@ TEST_F(Sessions, OutdatedScreensCostNothing)
         EXPECT_EQ(timesIn(newRequests(), path), 0);
         tap("btn_ok"); // the player is told to look again
     }
+}
+
+/// The request to delete the account doesn't reach the server. The player goes on with another device, comes back, and
+/// finds a popup with only one button.
+TEST_F(Sessions, ALostDeletionIsNotRepeatedAfterAGameElsewhere)
+{
+    spoil("game/auth/GameLeave", "status");
+    PlayerLogic::doGameLeave();
+    ASSERT_TRUE(untilShown("connect"));
+    playElsewhere(777);
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_THAT(text("text_message"), HasSubstr("has changed in the meantime"));
 }
 
 /// The player is told to look again. The login contains only a part of what may have changed on the other device.

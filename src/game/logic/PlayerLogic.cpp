@@ -6,9 +6,11 @@
 #include "game/common/net/Comm.h"
 #include "game/common/net/Session.h"
 #include "game/control/GameVarControl.h"
+#include "game/data/GameData.h"
 #include "game/data/PlayerScoped.h"
 #include "game/data/RankingData.h"
 #include "game/data/Refresh.h"
+#include "game/data/bean/Player.h"
 #include "game/logic/Action.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/ClanLogic.h"
@@ -94,7 +96,16 @@ void PlayerLogic::doGameLeave()
 {
     // After a lost answer, send the request again in any case. By default, the client would log in first, which may
     // create a new account, and would take every change of the game for the effect of the request.
-    Action("auth/GameLeave").ifLost(Retry::always()).onlyIfSame(timesContinuedElsewhere).send([] {
+    // But if the player has gone on with another device since then, they may want to keep the account. An account
+    // without a name was only created by a login.
+    const auto isWanted = [times = timesContinuedElsewhere()] {
+        return timesContinuedElsewhere() == times || GameData::player->name.empty();
+    };
+    const auto again = [isWanted](const std::shared_ptr<Request>& request) {
+        request->is_wanted = isWanted;
+        Retry::always().follows(request);
+    };
+    Action("auth/GameLeave").ifLost(IfLost{.follows = again}).onlyIf(isWanted).send([] {
         constexpr int farewell = 120; // frames until the confirmation appears
         // Send nothing more, and drop a login that is under way: from now on, a login would create a new account.
         Comm::reset();
