@@ -331,7 +331,7 @@ const std::vector<Deed>& deeds()
         {"defence/doAhDefence", fights(Battle::Advanced), {all_stars}},
         {"defence/doAhDefenceEnd", win, {all_stars}, {fights(Battle::Advanced)}},
         {"town/doNormalTax", TownLogic::doNormalTax},
-        {"town/doNormalTaxAccelerate", [] { TownLogic::doNormalTaxCollInit(); }, {"player_tax.normal_remain=900"}},
+        {"town/doNormalTaxAccelerate", [] { TownLogic::doNormalTaxCollInit(); }, {"player_tax.normal_remain=2700"}},
         {"town/doRareTax", [] { TownLogic::doRareTax(); }},
         {"town/doAttendance", [] { TownLogic::doAttendance({}); }},
         {"auth/doRegister", [] { GameServer::registerName("Rowan", [] {}); }, {"player.name="}},
@@ -564,6 +564,29 @@ TEST_F(Failures, GiftsTellOnlyWhatTheyHaveBrought)
     }
 }
 
+/// The connection breaks when the player ends a cooldown with an hourglass. At the retry, the cooldown is over.
+TEST_F(Failures, ARetryWastesNoHourglass)
+{
+    for (const char* habits : {"strict", ""})
+        for (const std::string page : {"hero/train/doTrainAccelerate", "town/doNormalTaxAccelerate"}) {
+            const bool trains = page.starts_with("hero");
+            const std::string rest = trains ? "player_hero.trainup_remain=" : "player_tax.normal_remain=";
+            behave(habits);
+            ASSERT_NO_FATAL_FAILURE(begin({.in = {(rest + "2700").c_str()}}));
+            const int hourglasses = ItemData::getItemCountByKey("Accelerate");
+            spoil("game/" + page, "status");
+            if (trains)
+                HeroLogic::trainAccelerate();
+            else
+                TownLogic::doNormalTaxCollInit();
+            ASSERT_TRUE(untilShown("connect"));
+            set(rest + "0");
+            tap("btn_ok");
+            waitForCover();
+            EXPECT_EQ(ItemData::getItemCountByKey("Accelerate"), hourglasses) << page << habits;
+        }
+}
+
 /// The gift arrives, but the client can't reload what the player owns: the connection breaks, or the server refuses.
 TEST_F(Failures, GiftIsToldWithoutTheReload)
 {
@@ -693,7 +716,7 @@ TEST_F(Failures, NextActionWaitsForTheRetry)
 /// Lets the player wait for the next taxes, and takes the hourglasses that would end the wait.
 void mustBuyAnHourglass()
 {
-    Failures::set("player_tax.normal_remain=900");
+    Failures::set("player_tax.normal_remain=2700");
     Failures::set("item." + std::to_string(ItemData::getItemByKey("Accelerate")->item_id) + ".count=0");
 }
 

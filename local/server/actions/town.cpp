@@ -60,8 +60,10 @@ const Actions town{
     {"town/doNormalTaxAccelerate",
      [](Turn& turn) {
          const Record tax = turn.the("player_tax");
-         turn.pay("Accelerate");
-         tax["normal_remain"] = -1;
+         if (!tax["normal_remain"].isOver(rest_allowed)) { // a request can arrive late, when the rest is over
+             turn.pay("Accelerate");
+             tax["normal_remain"] = -1;
+         }
          turn.answer(tax);
      }},
     {"town/doRareTax",

@@ -105,9 +105,12 @@ const Actions training{
      }},
     {"hero/train/doTrainAccelerate",
      [](Turn& turn) {
-         turn.pay("Accelerate");
-         turn.the("player_hero")["trainup_remain"] = 0;
-         turn.answer(turn.the("player_hero"));
+         const Record trainers = turn.the("player_hero");
+         if (!trainers["trainup_remain"].isOver(rest_allowed)) { // a request can arrive late, when the rest is over
+             turn.pay("Accelerate");
+             trainers["trainup_remain"] = 0;
+         }
+         turn.answer(trainers);
      }},
     {"hero/train/doTrainInstant", [](Turn& turn) { readBook(turn, turn.the("hero")); }},
     {"hero/train/doTrainInstantAuto",
