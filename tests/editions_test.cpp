@@ -462,6 +462,10 @@ TEST_F(Editions, FanClan)
     tap("text_input");
     Stage::focus()->typed("  ");
     EXPECT_FALSE(canTap("btn_write")) << "spaces alone can't be posted";
+    Stage::focus()->composing("네");
+    EXPECT_TRUE(canTap("btn_write")) << "an unfinished syllable can be posted";
+    Stage::focus()->composing("");
+    EXPECT_FALSE(canTap("btn_write"));
     Stage::focus()->key(Key::SelectAll);
     Stage::focus()->typed("First!");
     spoil("game/ostrel/doWriteBoard", "answer", 1, "<r><message type='2'>notice_over_length</message></r>");

@@ -169,6 +169,7 @@ void InputField::composing(std::string_view input)
     caret_ = mark_ = start;
     TextField::setText(text);
     showCaret();
+    announce(On::Edited);
 }
 
 std::size_t InputField::placeAfter(Key key, bool by_words) const
