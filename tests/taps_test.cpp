@@ -84,6 +84,22 @@ TEST_F(Taps, TapsOnANewPopupAreIgnoredAtFirst)
     EXPECT_EQ(shown().back(), "levelup_dialog") << "nobody could read these words yet";
 }
 
+/// Building and drawing a page can take longer than players need to notice the change.
+TEST_F(Taps, TapsAreIgnoredFromTheFirstDrawingOn)
+{
+    constexpr double building = 100, drawing = 400;
+
+    seconds(2);
+    const double built = Clock::now() + building;
+    Stage::changedUnderFinger();
+    Clock::turn(built);
+    Clock::turn(built + drawing);
+    seconds(0.25);
+    EXPECT_TRUE(Stage::isTooSoon({100, 100}));
+    seconds(0.1);
+    EXPECT_FALSE(Stage::isTooSoon({100, 100}));
+}
+
 TEST_F(Taps, DoubleTapReadsOneBook)
 {
     login();

@@ -115,6 +115,15 @@ void follow(const std::shared_ptr<DisplayObject>& now)
     }
 }
 
+/// Keeps `unseen_change` running for several waits in a row. Each begins when the clock has turned.
+template <class... Waits>
+void waitForNotice(double milliseconds, Waits... next)
+{
+    state().unseen_change = Clock::after(milliseconds, [=] {
+        if constexpr (sizeof...(next) > 0) waitForNotice(next...);
+    });
+}
+
 } // namespace
 
 Container& Stage::root()
@@ -149,8 +158,9 @@ void Stage::changedUnderFinger()
     state().tapped_before_change = state().tapped;
     // Without a recent tap, the change surprises the player: all presses are probably meant for the old screen.
     state().ignores_everywhere = Clock::now() - state().tapped_at > tap_memory;
-    // Start the timer in the next pass of the main loop, because building the new screen may take long.
-    state().unseen_change = Clock::after(0, [] { state().unseen_change = Clock::after(notice_time, [] {}); });
+    // Start the timer after the first drawing, because building and drawing a new screen may take long. The main loop
+    // turns the clock after the building, then draws within a frame.
+    waitForNotice(0.0, 1000.0 / frames_per_second, 0.0, notice_time);
 }
 
 bool Stage::isTooSoon(Point at)
