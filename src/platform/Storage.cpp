@@ -209,7 +209,11 @@ Storage::Values Storage::readValues(const std::string& store)
         return {};
     }
     if (const auto values = parse(*content)) return *values;
-    setAside(fileOf(store));
+    try {
+        setAside(fileOf(store));
+    } catch (const fs::filesystem_error&) {
+        unreadable.insert(store);
+    }
     return {};
 }
 

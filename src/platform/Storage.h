@@ -51,8 +51,8 @@ public:
     static void remove(const std::string& name);   ///< removes a file, or a folder with its content
     static void setAside(const std::string& name); ///< renames a damaged file to a free name
 
-    /// Reads a store, or returns an empty one if that fails. A file with damaged content is renamed. If the system
-    /// reports a read error, the file is left unchanged, and `writeValues` refuses to replace it.
+    /// Reads a store, or returns an empty one if that fails. A file with damaged content is renamed. If it can't be
+    /// renamed or read, the file is left unchanged, and `writeValues` refuses to replace it.
     static Values readValues(const std::string& store);
     static bool writeValues(const std::string& store, const Values& values);
 };
