@@ -44,7 +44,7 @@ TEST(ChatLine, HasTheColourOfItsKindAndShowsMarkupAsText)
         {"Ardent", "oops", "Error", "<font color='#ff5a4a'>oops</font> ("},
         {"<i>", "a&lt;b <img src='x'>\n&#10;Ardent : no", "Normal",
          "<font color='#ffffff'>&lt;i></font> : <font color='#ffffff'>a&lt;b &lt;img src='x'> &amp;#10;Ardent : no<"},
-        {"W\u202eren\u200b", "hi\u2028[GM]: a\u0301\u0301\u0301\u0301\u0301 क्\u200dष", "Normal",
+        {"W\u202eren\u200b", "hi\u2028[GM]: a\u0301\u0301\u0301\u200b\u0301\u0301 क्\u200dष", "Normal",
          "<font color='#ffffff'>Wren</font> : <font color='#ffffff'>hi [GM]: a\u0301\u0301\u0301 क्\u200dष<"},
     };
     for (const auto& [name, msg, msg_type, expected] : cases) {

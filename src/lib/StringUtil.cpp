@@ -94,7 +94,7 @@ std::string StringUtil::visible(std::string_view text)
     forEachLetter(text, [&](gunichar letter, std::string_view bytes) {
         constexpr int most_accents = 3; // accents on one letter; Hindi and Thai need up to three
 
-        accents = isAccent(letter) ? accents + 1 : 0;
+        if (!isInvisible(letter)) accents = isAccent(letter) ? accents + 1 : 0;
         if (breaksLine(letter))
             seen += ' ';
         else if (accents <= most_accents && (!isInvisible(letter) || joins(letter)))
