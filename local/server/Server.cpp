@@ -4,6 +4,7 @@
 #include <sys/socket.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <mutex>
@@ -157,6 +158,9 @@ void Server::Running::answer(Response& response, const char* type, const std::fu
         Reply reply("en");
         reply.refuse(refusal.code, refusal.type);
         response.set_content(reply.text(), xml);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "local-server: %s\n", error.what());
+        throw; // the client receives the status 500
     }
 }
 
