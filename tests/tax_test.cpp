@@ -1,15 +1,19 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "Calendar.h"
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/popup/main/VolatileBPopup.h"
 #include "lib/StringUtil.h"
 #include "lib/Xml.h"
 #include "platform/TimeUtil.h"
 
 namespace {
+
+using testing::Contains;
+using testing::Not;
 
 class Taxes : public OnlineTest {
 protected:
@@ -47,7 +51,10 @@ TEST_F(Taxes, MissingSealCostsGold)
     tap("instUITax_1.btn_dotax");
     EXPECT_TRUE(until([] { return text("instUITax_1.text_count") == "1/2"; }));
     EXPECT_EQ(text("instUITax_1.text_coin_tax"), "0");
+    VolatileBPopup::load("Done");
+    EXPECT_THAT(shown(), Not(Contains("volatile_b"))) << "the toast would cover the sum";
     tap("plate");
+    EXPECT_TRUE(untilShown("volatile_b"));
 
     tap("instUITax_1.btn_dotax");
     const int price = std::stoi(text("text_price_apply_discount"));

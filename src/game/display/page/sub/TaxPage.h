@@ -14,6 +14,7 @@ public:
     void onCreated() override;
     void onActivated() override;
     void onChanged() override;
+    bool isBusy() const override { return instDxTaxNormal.visible || instDxTaxGreate.visible; }
 
 private:
     void BuildNormal();

@@ -3,15 +3,17 @@
 #include "game/Config.h"
 #include "game/display/Effect/PlayerLevelUpEffect.h"
 #include "game/display/GameView.h"
+#include "game/display/page/sub/TaxPage.h"
 #include "game/display/page/sub/TrainPage.h"
 
 namespace {
 
-/// Whether an animation shows a new level of the player, or what a hero has learnt.
+/// Whether an animation shows a new level of the player, what a hero has learnt, or a collected tax.
 bool isCelebrating()
 {
-    const auto training = Page::find<TrainPage>();
-    return Effect::get<PlayerLevelUpEffect>()->shown() || (training && training->shown() && training->isBusy());
+    const auto isBusy = [](const auto& page) { return page && page->shown() && page->isBusy(); };
+    return Effect::get<PlayerLevelUpEffect>()->shown() || isBusy(Page::find<TrainPage>()) ||
+           isBusy(Page::find<TaxPage>());
 }
 
 } // namespace
