@@ -45,6 +45,18 @@ TEST_F(Taxes, TwoCollectionsNeedARest)
     EXPECT_EQ(text("btn_remove_cooltime.text_remain_time"), "00:00:00");
 }
 
+/// The server refuses to tell the taxes, so the page doesn't know whether the collectors rest.
+TEST_F(Taxes, UnknownRestCostsNoHourglass)
+{
+    start();
+    login();
+    spoil("game/town/TaxInfo", "answer", 1, "<r><message type='2'>invalid_access</message></r>");
+    GameView::loadPage("tax");
+    ASSERT_TRUE(untilShown("simple"));
+    tap("btn_ok");
+    EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
+}
+
 TEST_F(Taxes, MissingSealCostsGold)
 {
     const int before = GameData::player->cash;

@@ -74,7 +74,7 @@ void TaxPage::onChanged()
 {
     text_money_silver.setText(StringUtil::commaInt(GameData::player->gold));
     const auto& tax = GameData::player_tax;
-    if (!tax) return;
+    if (!tax) return remove_cooltime.btn.enable(false); // until the client knows whether there is a rest
     text_acquire_tax.setText(StringUtil::commaInt(tax->base_tax_gold));
     ticks = tax->rest.watch({this, &TaxPage::BuildNormal});
     BuildNormal();
