@@ -176,6 +176,10 @@ TEST_F(Login, NewPlayersCanTypeAtOnce)
     typing.composing("로");
     EXPECT_EQ(name.text(), "로");
     EXPECT_FALSE(hint.visible);
+    typing.typed("로", false);
+    Stage::focus(nullptr);
+    typing.key(Key::Backspace, {});
+    EXPECT_EQ(name.text(), "");
 }
 
 /// The answer to the login arrives late, after the game's tables. The client must not log in again, or load a table

@@ -15,6 +15,7 @@ void Typing::pass(Input input)
 
 void Typing::key(Key key, Held held)
 {
+    if (key == Key::Backspace) Stage::focus(InputField::typingTarget());
     pass([key, held](KeyTarget& field) { field.key(key, held); });
 }
 
