@@ -200,6 +200,19 @@ TEST_F(Tooltips, SellOpenAndExchangeItems)
     EXPECT_TRUE(untilShown("item_sell"));
 }
 
+/// The echoes of a hero who can't become stronger bring only medals.
+TEST_F(Tooltips, AskBeforeEchoesBringMedals)
+{
+    constexpr int zeus = 111;
+
+    HeroData::getHero(zeus)->enhance = HeroData::getModel(zeus)->max_enhance;
+    const auto tooltip = make<CTooltipAsset>();
+    tooltip->SetBelongToMC(TypeTooltip::SELL);
+    tooltip->Show(*cell, CDrovutil::GetObjectWithCode("i1111*50"));
+    tap("tips.btn_trade");
+    EXPECT_EQ(shown().back(), "decide");
+}
+
 TEST_F(Tooltips, AskBeforeAWeakerRuneIsEquipped)
 {
     const auto tooltip = make<CTooltipAsset>();

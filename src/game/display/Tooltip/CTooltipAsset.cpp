@@ -4,8 +4,11 @@
 
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
+#include "game/data/HeroData.h"
+#include "game/data/bean/Hero.h"
 #include "game/data/bean/Item.h"
 #include "game/data/bean/Rune.h"
+#include "game/data/model/HeroModel.h"
 #include "game/data/model/ItemModel.h"
 #include "game/display/GameView.h"
 #include "game/display/Slot/CSlotAsset.h"
@@ -80,7 +83,7 @@ CTooltipAsset::CTooltipAsset(const ArtNode& art) : CTooltip(art)
 
     onButton("btn_open", [this] { open(1); });
     onButton("btn_openall", [this] { open(tapped<Item>()->count); });
-    onButton("btn_trade", [this] { ItemLogic::compose(tapped<Item>()->item_id); });
+    onButton("btn_trade", [this] { exchange(); });
 
     onButton("btn_change_entry", [this] { actions_.picked(); });
     onButton("btn_select_entry", [this] { setRune(); });
@@ -138,6 +141,19 @@ TypeTooltip CTooltipAsset::DecideDisplayBtns() const
     if (tapped<Equip>()) return offers_;
     if (const auto item = tapped<Item>(); item && offers_ == TypeTooltip::SELL) return offersFor(*item, *item->model());
     return tapped<Rune>() && offers_ >= TypeTooltip::RUNE_CHANGE_ENTRY ? offers_ : TypeTooltip::NONE;
+}
+
+/// Exchanges echoes or shards. If the hero can't become stronger, asks first, because the echoes bring only medals.
+void CTooltipAsset::exchange()
+{
+    const auto stack = tapped<Item>();
+    const auto hero = stack->model()->type == "HeroPiece" ? HeroData::getHero(stack->model()->piece_id) : nullptr;
+    const auto model = hero ? hero->model() : nullptr;
+    const auto compose = [id = stack->item_id] { ItemLogic::compose(id); };
+    if (model && hero->enhance >= model->max_enhance)
+        DecidePopup::load(L::g("UI_PUB_HIRE_TOAST_TEXT_MSG_BRINGS_MEDALS"), compose);
+    else
+        compose();
 }
 
 void CTooltipAsset::sellEquip()

@@ -46,6 +46,7 @@ public:
 private:
     TypeTooltip DecideDisplayBtns() const;
 
+    void exchange();
     void sellEquip();
     void sellItem();
     void open(int count);
