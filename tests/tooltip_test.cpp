@@ -143,6 +143,13 @@ TEST_F(Tooltips, HaveTheButtonsOfTheirList)
     }
 }
 
+TEST_F(Tooltips, TellWhatIngotsAreFor)
+{
+    const auto tooltip = make<CTooltipAsset>();
+    tooltip->Show(*cell, CDrovutil::GetObjectWithCode("e75*1"));
+    EXPECT_THAT(text(*tooltip), testing::HasSubstr("evolution of other pieces"));
+}
+
 TEST_F(Tooltips, EquipHeroes)
 {
     const auto armor = EquipData::getEquip(1005);

@@ -67,6 +67,7 @@ std::string textOf(const Equip& piece, const EquipModel& model)
         text.line("UI_EQUIP_TOOLTIP_TEXT_MSG_UPGRADE_GRADE",
                   std::to_string(piece.enhance_level) + "/" + std::to_string(Value::getInt("MaxEquipEnhance")));
     text.line("UI_EQUIP_TOOLTIP_TEXT_MSG_TYPE", typeOf(model));
+    if (model.is_material > 0) text.line("UI_ITEM_TOOLTIP_TEXT_MSG_ITEM_ABOUT", model.desc);
     if (piece.imbue_id > 0) text.line("UI_EQUIP_TOOLTIP_TEXT_MSG_CURRENT_IMBUE", piece.getFullImbueStrHtml());
     text.lineIfAny("UI_HERO_TEXT_HERO_STATUS_ATK_NAME", piece.atk())
         .lineIfAny("UI_HERO_TEXT_HERO_STATUS_SPD_NAME", piece.speed())
