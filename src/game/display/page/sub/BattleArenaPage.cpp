@@ -57,12 +57,12 @@ void BattleArenaPage::onCreated()
 
 void BattleArenaPage::onActivated()
 {
-    constexpr int athena = 122;
+    constexpr int nike = 122;
 
     refresh_ticks = GameData::player->list_refresh_updater.watch({this, &BattleArenaPage::BuildRefresh});
     bp_ticks = GameData::player->bp_updater.watch({this, &BattleArenaPage::BuildClock});
     onChanged();
-    LevelupDialogPage::welcome("arena", athena,
+    LevelupDialogPage::welcome("arena", nike,
                                {"UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_FIRST", "UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_SECOND"},
                                false, &askForSquad);
     PvpLogic::getBattleList();
