@@ -105,18 +105,21 @@ TEST_F(BattleEngine, HeaderNamesTheBattle)
     }
 }
 
-/// If an escaped enemy costs more than one life, a message explains the cost, but only once.
+/// If each escaped enemy costs more than one life, a message explains the cost, but only once. Golems cost twice as
+/// much.
 TEST_F(BattleEngine, TellsOnceHowManyLivesAnEnemyCosts)
 {
     login();
-    for (const auto& [toll, is_told] : {std::pair{1, false}, {3, true}, {3, false}, {1, false}}) {
-        const auto script = Element::parse("<script>1," + std::to_string(toll) + "|48,1,1</script>");
+    const std::vector<std::pair<std::string, std::string>> battles = {
+        {"1|48,1,1+60,14,1", ""}, {"3|48,1,1", "3"}, {"3|48,1,1", ""}, {"3|48,1,1+60,14,1", "3–6"}, {"1|48,1,1", ""}};
+    for (const auto& [enemies, told] : battles) {
+        const auto script = Element::parse("<script>1," + enemies + "</script>");
         Page::open<DefencePage>(Battle{Battle::Stage, 2, 1}, script.root, Element::parse("<hero_list/>").root);
         Page::get<DefencePage>()->realStart();
         seconds(1);
-        EXPECT_EQ(canTap("story"), is_told) << toll;
-        if (!is_told) continue;
-        EXPECT_EQ(text("text_line"), L::g("UI_DEFENCE_TEXT_TOLL", toll));
+        EXPECT_EQ(canTap("story"), !told.empty()) << enemies;
+        if (told.empty()) continue;
+        EXPECT_EQ(text("text_line"), L::g("UI_DEFENCE_TEXT_TOLL", told));
         tap("story");
         EXPECT_FALSE(canTap("story"));
     }

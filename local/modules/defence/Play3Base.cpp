@@ -39,6 +39,13 @@ std::string nameOf(const std::string& name)
     return name.starts_with(mark) ? textOf(name.substr(mark.size())) : name;
 }
 
+/// Returns "3–6", or "3" if both numbers are 3.
+std::string rangeOf(std::pair<int, int> numbers)
+{
+    const auto [first, last] = numbers;
+    return std::to_string(first) + (first < last ? "–" + std::to_string(last) : "");
+}
+
 } // namespace
 
 Play3Base::Play3Base(const ArtNode& art)
@@ -113,12 +120,13 @@ void Play3Base::start()
     if (runs) warnOfToll();
 }
 
-/// Warns the player if an enemy that gets through costs more than one life. Each number of lives has its own warning,
+/// Warns the player if each enemy that gets through costs more than one life. Each number of lives has its own warning,
 /// which appears only once.
 void Play3Base::warnOfToll()
 {
-    const std::string heard = "toll_" + std::to_string(battle->toll());
-    if (battle->toll() <= 1 || GameVarControl::has(heard)) return;
+    const auto [fewest, most] = battle->toll();
+    const std::string heard = "toll_" + std::to_string(most);
+    if (fewest <= 1 || GameVarControl::has(heard)) return;
     GameVarControl::save(heard, true);
     battle->addLine("UI_DEFENCE_TEXT_TOLL");
     showStory();
@@ -184,7 +192,7 @@ void Play3Base::showStory()
 {
     const std::string* line = battle ? battle->story().line() : nullptr;
     story.visible = line;
-    if (line) text_line.setText(textOf(*line, {std::to_string(battle->toll())}));
+    if (line) text_line.setText(textOf(*line, {rangeOf(battle->toll())}));
 
     const auto* pointed = battle && battle->story().arrow() ? &*battle->story().arrow() : nullptr;
     arrow.visible = pointed && !line;

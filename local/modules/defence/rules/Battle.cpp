@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 namespace defence {
 
@@ -131,9 +132,12 @@ void Battle::addLine(const std::string& line)
     story_.addLine(line);
 }
 
-int Battle::toll() const
+std::pair<int, int> Battle::toll() const
 {
-    return int(std::ceil(script_.toll));
+    std::set<int> all;
+    for (const Script::Arrival& arrival : script_.arrivals)
+        if (const EnemyKind* kind = models_.enemy(arrival.enemy)) all.insert(int(std::ceil(kind->atk * script_.toll)));
+    return all.empty() ? std::pair{0, 0} : std::pair{*all.begin(), *all.rbegin()};
 }
 
 int Battle::lives() const

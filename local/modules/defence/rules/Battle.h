@@ -37,7 +37,8 @@ public:
 
     int frames() const { return frames_; }
     int lives() const;
-    int toll() const; ///< returns the lives that a normal enemy costs when it gets through
+    /// Returns the fewest and the most lives that an enemy of this battle costs when it gets through.
+    std::pair<int, int> toll() const;
     double mana() const { return mana_; }
     int wave() const { return wave_; }
     int waves() const { return script_.waves; }
