@@ -6,10 +6,8 @@
 #include "game/control/GameVarControl.h"
 #include "game/data/AttackData.h"
 #include "game/data/Changes.h"
-#include "game/data/FriendData.h"
 #include "game/data/GameData.h"
 #include "game/data/HeroData.h"
-#include "game/data/ItemData.h"
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
@@ -17,7 +15,6 @@
 #include "game/display/TutorialLogic.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
 #include "game/display/page/top/FramePage.h"
-#include "lib/L.h"
 #include "lib/StringUtil.h"
 #include "platform/Screen.h"
 
@@ -98,19 +95,8 @@ TEST_F(Towers, FreePlaceLeadsToTheTempleWhenNoHeroIsLeft)
         receive("<hero_list>" + heroes + "</hero_list>", {.replaces = {"hero_list"}});
     };
     hasOnly("111,211,411");
-    ItemData::getItemByKey("Recruit3")->count = FriendData::playerMirrin.friend_point = 0;
     tapPlace(4);
-    for (const auto& [used, words] :
-         {std::pair{"0", "UI_FRAME_TEXT_TOWER_ALL_STAND_FREE"}, {"9", "UI_FRAME_TEXT_TOWER_ALL_STAND"}}) {
-        receive("<player_hero><recruit_count>" + std::string(used) + "</recruit_count><friend_recruit_count>9" +
-                "</friend_recruit_count></player_hero>");
-        seconds(1);
-        EXPECT_EQ(text("text_nobody"), L::g(words));
-        EXPECT_THAT(text("text_hero_count"), testing::StartsWith("0/"));
-    }
-    receive("<item_list><item><item_id>10</item_id><count>1</count></item></item_list>");
-    seconds(1);
-    EXPECT_EQ(text("text_nobody"), L::g("UI_FRAME_TEXT_TOWER_ALL_STAND_FREE")) << "a scroll pays for a summons";
+    EXPECT_THAT(text("text_hero_count"), testing::StartsWith("0/"));
     tap("instNobody.btn_pub");
     ASSERT_TRUE(untilShown("pub"));
     hasOnly("111,211,411,309");

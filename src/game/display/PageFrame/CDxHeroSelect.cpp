@@ -6,7 +6,6 @@
 #include "game/data/model/PlayerModels.h"
 #include "game/display/page/sub/PubPage.h"
 #include "game/display/page/top/FramePage.h"
-#include "lib/L.h"
 
 const Announce<CDxHeroSelect> announced;
 
@@ -25,9 +24,6 @@ void CDxHeroSelect::Build(const std::set<int>& standing)
     instSlotBundle.Build(free);
     instNobody.visible = free.empty();
     instSlotBundle.visible = part<DisplayObject>("text_select").visible = !free.empty();
-    const bool is_called = GameData::player_hero.freeSummons() > 0;
-    part<TextField>("instNobody.text_nobody")
-        .setText(L::g(is_called ? "UI_FRAME_TEXT_TOWER_ALL_STAND_FREE" : "UI_FRAME_TEXT_TOWER_ALL_STAND"));
 
     const auto vip = GameData::getVip();
     text_hero_count.setText(std::to_string(free.size()) + "/" + std::to_string(vip ? vip->hero_max : 0));
