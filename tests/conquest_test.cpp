@@ -12,6 +12,7 @@
 #include "game/data/Conquest.h"
 #include "game/data/GameData.h"
 #include "game/data/GuildData.h"
+#include "game/data/Refresh.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/Page.h"
@@ -217,6 +218,17 @@ TEST_F(Conquests, RankIsEmptyUntilTheRankingIsLoaded)
     tap("btn_tab_1");
     waitForCover();
     EXPECT_TRUE(Hands::find("text_empty"));
+}
+
+/// At midnight, a new month can begin, with a new ranking.
+TEST_F(Conquests, LobbyReloadsTheRankingAtMidnight)
+{
+    GameView::loadPage("guildwar");
+    waitForCover();
+    EXPECT_FALSE(Hands::find("instMiniRank.instBlank"));
+    spoil("game/cq/CQAddInfo", "answer", 1, "<r><rank_list/></r>");
+    refresh(Refresh::Day);
+    EXPECT_TRUE(until([] { return Hands::find("instMiniRank.instBlank") != nullptr; }));
 }
 
 TEST_F(Conquests, ARankingStaysUntilTheNextOneArrives)

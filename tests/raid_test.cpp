@@ -19,11 +19,13 @@
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
 #include "game/data/RaidData.h"
+#include "game/data/Refresh.h"
 #include "game/data/bean/Equip.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/page/sub/BattlePVPPage.h"
 #include "game/display/popup/main/BossRaidEndPopup.h"
+#include "game/display/popup/main/BossRaidResultPopup.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PvpLogic.h"
 #include "game/logic/RaidLogic.h"
@@ -118,6 +120,25 @@ TEST_F(RaidTest, EachBattleCountsAndNeedsARest)
     RaidLogic::onRaidBattle();
     ASSERT_TRUE(untilShown("simple"));
     EXPECT_EQ(RaidData::player_raid.point, damage);
+}
+
+/// The boss leaves during the player's battle.
+TEST_F(RaidTest, NobodyIsAskedToStrikeABossWhoHasLeft)
+{
+    BattleResult result;
+    result.is_won = true;
+    open("boss");
+    set("raid.phase=lost");
+    Popup::open<BossRaidWinPopup>(result);
+    EXPECT_TRUE(until([] { return text("instGains.text_hint") == "The boss has got away"; }));
+}
+
+/// The ranking of the month shows the player's own rank, too.
+TEST_F(RaidTest, RankIsReloadedAtMidnight)
+{
+    spoil("game/raid/RaidPlayerData", "answer", 1, "<r><raid_player><rank>77</rank></raid_player></r>");
+    refresh(Refresh::Day);
+    EXPECT_TRUE(until([] { return RaidData::player_raid.rank == 77; }));
 }
 
 TEST_F(RaidTest, BattleIsPaidOnceAfterALostAnswer)
@@ -396,6 +417,28 @@ TEST_F(RaidCalendar, MonthlyRewardUsesTheFinalRank)
     const int rank = world.the("raid_player")["rank"];
     resultsAt(31 + 3, 12);
     EXPECT_GT(world.the("raid_player")["reward"], rank) << "the other players have gained more points since";
+}
+
+/// A raid ends shortly before midnight, and the next boss comes two hours later. On the first day of a month, the
+/// rivals' attacks belong to the last month.
+TEST_F(RaidCalendar, ResultsAreShownOverMidnight)
+{
+    constexpr int minute = 60;
+    const auto next = [this] { return Actions::answer(world, "raid/RaidInfo", {}); };
+    const auto ranking = [this] { return Actions::answer(world, "raid/RankList", {{"type", "2"}}); };
+
+    resultsAt(31, 23);
+    setClock(secondsNow() + 50 * minute);
+    for (const char* phase : {"boss", "won"}) {
+        world.set("raid.remain=600");
+        world.set(std::string("raid.phase=") + phase);
+        next();
+    }
+    EXPECT_THAT(next(), HasSubstr("<notice>2h 10m<"));
+    EXPECT_THAT(ranking(), Not(HasSubstr("<rank_list/>")));
+    setClock(secondsNow() + 15 * minute);
+    EXPECT_THAT(next(), HasSubstr("<notice>1h 55m<"));
+    EXPECT_THAT(ranking(), HasSubstr("<rank_list/>"));
 }
 
 /// The guild that a player has founded consists of simulated players who had no guild before.

@@ -48,6 +48,11 @@ double Calendar::at(int hour, int days, double moment)
     return double(std::mktime(&time));
 }
 
+int Calendar::month(const std::tm& date)
+{
+    return (date.tm_year + 1900) * 100 + date.tm_mon + 1;
+}
+
 int Calendar::today()
 {
     constexpr int hour = 3600;

@@ -194,9 +194,9 @@ void beginDay(World& world)
 void beginMonth()
 {
     const Record month = World::common().the("conquest_month");
-    const int now = dateNow().tm_mon + 1;
-    if (month["month"] == now) return;
+    const int now = Calendar::month(), known = month["month"];
     month["month"] = now;
+    if (known == now || known == now % 100) return; // old saved games contain the month without the year
     for (const Record& standing : World::common().all("conquest_standing")) World::common().remove(standing);
 }
 

@@ -124,11 +124,13 @@ Ranking ofDay(const World& world)
 }
 
 /// Returns the ranking of the month. The damage of a simulated player is the sum of two numbers: the damage in the
-/// latest raid, and invented damage for the first `days` days of the month.
+/// latest raid, unless it ended in another month, and invented damage for the first `days` days of the month.
 Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
+    const Record raid = world.the("raid");
     std::map<int, std::int64_t> sums;
-    for (const Blow& blow : struckSoFar(world.the("raid"))) sums[blow.rival->id] += blow.damage;
+    if (raid.is("phase", "boss") || raid["id"] == Calendar::month(Calendar::dateOf(raid["ended"].real())))
+        for (const Blow& blow : struckSoFar(raid)) sums[blow.rival->id] += blow.damage;
     const double damage = rule("others")["damage"].real();
     return {world, world.the("raid_player")["point"], [=](const Rival& rival) {
                 const auto known = sums.find(rival.id);
@@ -194,11 +196,6 @@ void begin(World& world, const Record& raid)
     raid["max_hp"] = int(health);
 }
 
-int monthOf(const std::tm& date)
-{
-    return (date.tm_year + 1900) * 100 + date.tm_mon + 1;
-}
-
 /// Stores the raid's result, and the player's rank, which depends on their best battle. The raid may have ended long
 /// ago, while the player was away.
 void end(World& world, const Record& raid)
@@ -210,7 +207,7 @@ void end(World& world, const Record& raid)
     raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));
     if (player["point_one"] > 0) player["reward_one"] = ofDay(world).rank();
     const std::tm date = Calendar::dateOf(ended);
-    if (raid["id"] != monthOf(date)) return;
+    if (raid["id"] != Calendar::month(date)) return;
     std::string results = raid["results"].text();
     char& day = results[date.tm_mday - 1];
     if (day != was_won) day = raid.is("phase", "won") ? was_won : was_lost;
@@ -242,7 +239,7 @@ void enter(World& world, const Record& raid, double moment = secondsNow())
 void beginMonth(World& world, const Record& raid)
 {
     const std::tm today = dateNow();
-    const int month = monthOf(today);
+    const int month = Calendar::month();
     if (raid["id"] == month) return;
     const Record player = world.the("raid_player");
     // The reward for last month depends on the player's rank on the last day of that month.
@@ -307,11 +304,12 @@ void writeBlows(const World& world, const Record& raid, Reply::Element list)
 }
 
 /// Returns the time until the next boss comes, such as "2h 30m". In some phases of the raid, `remain` is this time. In
-/// the other phases, the schedule tells when the next boss comes.
+/// the other phases, the schedule tells when the next boss comes after the end of the phase.
 std::string timeToNext(const Record& raid)
 {
     const bool is_known = raid.is("phase", "idle") || raid.is("phase", "ready") || raid.is("phase", "rest");
-    const int minutes = int(std::ceil((is_known ? raid["remain"] : nextRaid(secondsNow()) - secondsNow()) / minute));
+    const double now = secondsNow(), remain = raid["remain"];
+    const int minutes = int(std::ceil((is_known ? remain : nextRaid(now + remain) - now) / minute));
     return minutes < 60 ? withNumbers("#m |", {minutes}) : withNumbers("#h #m |", {minutes / 60, minutes % 60});
 }
 

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <iomanip>
-#include <sstream>
 
 #include "Actions.h"
+#include "Calendar.h"
 #include "Mail.h"
 #include "Rules.h"
 #include "Tables.h"
@@ -34,14 +33,6 @@ int daysAttended(const Record& player)
 {
     const std::string text = player["attendance"].text();
     return text.size() > month_digits ? std::atoi(text.c_str() + month_digits) : 0;
-}
-
-std::string monthNow()
-{
-    const std::tm today = dateNow();
-    std::ostringstream month;
-    month << std::put_time(&today, "%Y%m");
-    return month.str();
 }
 
 const Actions town{
@@ -82,7 +73,7 @@ const Actions town{
          const bool is_new = player["can_attendance"] > 0;
          if (is_new) {
              const int day = daysAttended(player) % int(board.size()) + 1;
-             player["attendance"] = monthNow() + std::to_string(day);
+             player["attendance"] = std::to_string(Calendar::month()) + std::to_string(day);
              player["can_attendance"] = 0;
              Mail::send(turn.world, "Daily reward |", "Thank you for coming today! |", board[day - 1]["reward"].text());
              turn.count("AttendanceCount");

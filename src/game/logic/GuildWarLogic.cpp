@@ -38,6 +38,11 @@ Question ask(const std::string& path, const Conquest& conquest)
     return question;
 }
 
+void keepRanking(const Answer& answer)
+{
+    if (answer.child("rank_list")) GuildWarLogic::gcq_rank_list = RankingData::read(answer);
+}
+
 /// Reloads the number of conquests that the player or the guild can still join today. Joining the queue lowers this
 /// number, and leaving the queue raises it again.
 void countJoins(const Conquest& conquest)
@@ -215,9 +220,12 @@ void GuildWarLogic::reqCQinfoData(Conquest& conquest)
 
 void GuildWarLogic::reqAddInfo()
 {
-    Question("cq/CQAddInfo").send([](const Answer& answer) {
-        if (answer.child("rank_list")) gcq_rank_list = RankingData::read(answer);
-    });
+    Question("cq/CQAddInfo").send(keepRanking);
+}
+
+void GuildWarLogic::reqAddInfoOnly()
+{
+    if (gcq_rank_list) Question("cq/CQAddInfo").inBackground().send(keepRanking);
 }
 
 void GuildWarLogic::reqGcqRanking()

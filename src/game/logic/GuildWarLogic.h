@@ -32,7 +32,8 @@ public:
 
     static void getGcqMainInfo(Conquest& conquest); ///< reloads the schedule
     static void reqCQinfoData(Conquest& conquest);  ///< reloads the lobby or the war at the end of a countdown
-    static void reqAddInfo();
+    static void reqAddInfo();                       ///< loads the standing of the player's guild, and the best guilds
+    static void reqAddInfoOnly(); ///< reloads them in the background, unless the player hasn't seen them yet
 
     static void reqGcqRanking();
     static void reqGuildRanking();

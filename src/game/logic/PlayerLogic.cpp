@@ -14,9 +14,11 @@
 #include "game/logic/Action.h"
 #include "game/logic/CashLogic.h"
 #include "game/logic/ClanLogic.h"
+#include "game/logic/GuildWarLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
+#include "game/logic/RaidLogic.h"
 #include "game/logic/Retry.h"
 #include "lib/L.h"
 #include "lib/Log.h"
@@ -57,6 +59,9 @@ void PlayerLogic::reqDailyUpdate()
     HeroLogic::doReqPubEventOnly();
     CashLogic::reqPremiumOnly();
     if (Setting::IS_OSTREL) ClanLogic::reqClanInfoOnly(); // the fan clan, whose streamer checks in once a day
+    // A new month begins with new rankings.
+    GuildWarLogic::reqAddInfoOnly();
+    RaidLogic::raidPlayerInfo();
     isVell = false;
 }
 

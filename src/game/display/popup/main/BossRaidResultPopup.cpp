@@ -18,6 +18,8 @@ void BossRaidResultPopup::onActivated(BattleResult result)
 
 std::string BossRaidResultPopup::hint() const
 {
-    if (RaidData::getStatus() == Raid::Succeeded) return L::g("UI_BOSS_RAID_END_POPUP_TEXT_MSG_SUCCESS_BOSS_RAID");
+    const Raid::Status status = RaidData::getStatus();
+    if (status == Raid::Succeeded) return L::g("UI_BOSS_RAID_END_POPUP_TEXT_MSG_SUCCESS_BOSS_RAID");
+    if (status == Raid::Failed) return L::g("UI_POPUP_RAID_END_TEXT_MSG_BOSS_RAID_FAIL");
     return L::g(result_.is_won ? "UI_POPUP_RAID_WIN_TEXT_MSG_HINT" : "UI_POPUP_RAID_LOSE_TEXT_MSG_HINT");
 }
