@@ -37,7 +37,8 @@ protected:
     WarsTest()
     {
         World::common() = World("common");
-        for (World* world : {&ann, &bo}) world->set("conquest.phase=open");
+        for (World* world : {&ann, &bo})
+            for (const char* setting : {"conquest.phase=open", "client.provider=ostrel"}) world->set(setting);
         ann.set("player.name=Ann");
         bo.set("player.name=Bo");
         bo.set("player.id=1002");
@@ -226,7 +227,7 @@ TEST_F(WarsTest, WithdrawingAfterMidnightCostsNoTry)
     setClock(0);
 }
 
-/// The reward for the guild's rank isn't lost if the player doesn't take it on the same day.
+/// Each day, the rank of the guild brings a reward, even without a war. The player can take it on the next day, too.
 TEST_F(WarsTest, RankRewardThatWasNotTakenComesByMail)
 {
     const auto letters = [&] {
@@ -235,13 +236,10 @@ TEST_F(WarsTest, RankRewardThatWasNotTakenComesByMail)
     };
     const double day = 24 * 3600, noon = Calendar::at(12, 1);
     found(ann, "Riverfolk");
+    ann.set("conquest.phase=reward");
     for (const bool is_taken : {false, true}) {
-        ann.set("conquest.phase=open");
         setClock(noon + is_taken * day);
-        ask(ann, "pre/doJoin", Wars::OfGuilds);
-        passTo(601);
         ask(ann, "pre/Detail", Wars::OfGuilds);
-        ann.set("conquest.phase=reward");
         if (is_taken) EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("<rewarded>"));
         setClock(noon + (1 + is_taken) * day);
         ask(ann, "pre/Detail", Wars::OfGuilds);
@@ -330,7 +328,7 @@ TEST_F(WarsTest, ClanWarBeginsWhenAPlayerIsInTheLobby)
     EXPECT_THAT(Wars::answer(ann, {}), HasSubstr("invalid_access"));
 }
 
-/// A war brings points to the clan of the players who fight in it. All pages show the same ranking.
+/// A war brings points to the player's clan, even if no player enters the war. All pages show the same ranking.
 TEST_F(WarsTest, WarsDecideTheRankingOfTheClans)
 {
     setClock(moment("2026-05-20 10:00"));
@@ -349,14 +347,18 @@ TEST_F(WarsTest, WarsDecideTheRankingOfTheClans)
             EXPECT_EQ(at(ranking, "//battle_player[name='Lumi']/" + field), at(clans, "//clan_guild/clan/" + field));
         return std::stoi(at(ranking, "//battle_player[name='Lumi']/ladder"));
     };
-    const int before = pointsOfLumi();
-    ask(ann, "pre2/Detail", Wars::OfClans);
-    passTo(5);
-    ask(ann, "cq/Enter", Wars::OfClans);
-    passTo(601);
-    EXPECT_THAT(pointsOfLumi() - before, AnyOf(100, 60, 30));
+    for (const bool enters : {true, false}) {
+        const int before = pointsOfLumi();
+        ask(ann, "pre2/Detail", Wars::OfClans);
+        passTo(5);
+        if (enters) ask(ann, "cq/Enter", Wars::OfClans);
+        passTo(601);
+        EXPECT_THAT(pointsOfLumi() - before, AnyOf(100, 60, 30)) << enters;
+    }
     World::common().find("conquest_standing", "name", "Lumi")["points"] = 9999;
     EXPECT_GT(pointsOfLumi(), 9999) << "Lumi leads now";
+    setClock(moment("2027-05-20 10:00"));
+    EXPECT_LT(pointsOfLumi(), 9999) << "a year later, these points must be gone";
     setClock(0);
 }
 
@@ -450,8 +452,8 @@ TEST_F(WarsTest, GuildsHaveNoResultsInEditionsWithoutConquests)
 TEST_F(WarsTest, ScheduleDecidesWhatIsPossible)
 {
     const auto isOffered = [&] { return ask(ann, "cq/CQAddInfo", 1).find("<cq_reward>0<") != std::string::npos; };
+    EXPECT_FALSE(isOffered()) << "players without a guild have no rank";
     found(ann, "Riverfolk");
-    EXPECT_FALSE(isOffered()) << "nobody has fought yet";
     for (const auto& [phase, remain, refusal] : {std::tuple{"closed", ">3600<", "invalid_access"},
                                                  {"open", ">-1<", "<state>Queue<"},
                                                  {"reward", ">-10<", "guild_not_idle"}}) {

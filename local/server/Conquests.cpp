@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "Calendar.h"
+#include "Editions.h"
 #include "Gathering.h"
 #include "Guilds.h"
 #include "Language.h"
@@ -164,11 +165,10 @@ void pay(World& world, const Record& war, const Wars::Outcome& outcome)
     }
 }
 
-/// Whether the player's guild has joined a war today, and the player hasn't taken the daily reward.
+/// Whether the player can still take today's reward for the rank of their guild.
 bool isOwedReward(const World& world)
 {
-    const Record guild = Guilds::own(world);
-    return guild && guild["cq_join"] > 0 && world.the("conquest")["rewarded"] != Calendar::today();
+    return Guilds::own(world) && world.the("conquest")["rewarded"] != Calendar::today();
 }
 
 /// Returns the reward for the rank of the player's guild, or an empty record if the guild has no rank.
@@ -184,7 +184,8 @@ void beginDay(World& world)
     const Record own = world.the("conquest");
     // The rank at the end of that day. Since then, a new month may have begun, in which all guilds start anew.
     const std::tm that_day = Calendar::dateOf(Calendar::at(0, 1, (own["day"] + 1) * double(hour)) - 1);
-    if (own["is_owed"] > 0 && Guilds::own(world))
+    const bool has_conquests = Editions::hasConquests(world.the("client")["provider"].text());
+    if (has_conquests && !own["rewarded"].is(own["day"]) && Guilds::own(world))
         if (const Record tier = rewardForRank(world, that_day))
             Mail::send(world, rule(Wars::OfGuilds)["name"].text(), "You had earned this. |", tier["reward"].text());
     world.the("player_gcq")["cq3_join"] = own["clan_joins"] = 0;
@@ -223,7 +224,6 @@ void Conquests::update(World& world)
         guild["cq_join"] = standing["day"] == Calendar::today() ? int(standing["joins"]) : 0;
         guild["cq_join_max"] = rule(Wars::OfGuilds)["joins"];
     }
-    own["is_owed"] = isOwedReward(world);
 }
 
 bool Conquests::isOpen(const World& world, int kind)
@@ -335,7 +335,6 @@ Record Conquests::reward(const World& world)
 void Conquests::takeReward(World& world)
 {
     world.the("conquest")["rewarded"] = Calendar::today();
-    world.the("conquest")["is_owed"] = 0;
 }
 
 void Conquests::writeClans(const World& world, Reply::Element answer)

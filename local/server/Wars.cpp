@@ -300,10 +300,9 @@ void Wars::settle(World& world, const std::function<void(const Record& war, cons
     for (const Record& war : World::common().all("war")) {
         if (state(war) != State::Over) continue;
         const Record own = findIn(seatsOf(war), "player", id);
-        if (own && own["paid"] == 0) {
-            own["paid"] = 1;
-            pay(war, outcomeOf(war, own));
-        }
+        const bool is_new = own ? own["paid"] == 0 : war["is_counted"] == 0 && concerns(world, war);
+        if (is_new) pay(war, outcomeOf(war, own));
+        if (own) own["paid"] = 1;
         if (war["starts"].secondsSinceEnd() > (awaitsFighter(war) ? kept_for_absent : kept_for)) remove(war);
     }
 }
