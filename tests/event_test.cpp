@@ -237,4 +237,18 @@ TEST(EventsOfWholeDays, EndAndComeBack)
     }
 }
 
+/// The countdown to a gift would end after midnight. The gift comes at midnight instead, because the new day begins
+/// with the first gift again.
+TEST(GoldenTime, EndsWithTheDay)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    for (const double moment : {Calendar::at(0, 1) - 60, Calendar::at(0, 1) + 1}) {
+        setClock(moment);
+        Actions::answer(world, "player/PlayerInfo", {});
+    }
+    setClock(0);
+    EXPECT_TRUE(world.find("mail", "title", "Golden Hour |"));
+}
+
 } // namespace

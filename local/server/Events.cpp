@@ -74,6 +74,7 @@ void prepareGift(const Record& player)
     if (gift && player["event_remain"].text().empty()) player["event_remain"].countDown(gift["hours"] * hour);
 }
 
+/// Starts the countdown to one of the gifts of every day. It ends with the day at the latest.
 void startGolden(const Record& player, int number)
 {
     constexpr int all_taken = -1;
@@ -82,7 +83,7 @@ void startGolden(const Record& player, int number)
     const Record golden = Events::due(player, "golden_chk");
     if (!golden) player["golden_chk"] = all_taken;
     player["golden_reward"] = golden["reward"];
-    player["golden_remain"].countDown(golden["minutes"] * 60);
+    player["golden_remain"].countDownTo(std::min(secondsNow() + golden["minutes"] * 60, player["daily_remain"].ends()));
 }
 
 } // namespace
@@ -101,8 +102,8 @@ void Events::update(World& world)
 void Events::beginDay(World& world)
 {
     const Record player = world.the("player");
-    const bool was_ready = player["golden_remain"].ends() <= player["daily_remain"].ends(); // before midnight
-    if (was_ready) takeGolden(world);
+    if (const Record golden = due(player, "golden_chk"); golden && player["golden_remain"].isOver())
+        Mail::send(world, "Golden Hour |", "You had earned this. |", golden["reward"].text());
     player["golden_chk"] = 0;
 }
 
