@@ -3,7 +3,10 @@
 
 #include <gmock/gmock.h>
 
+#include "Actions.h"
+#include "Files.h"
 #include "OnlineTest.h"
+#include "Tables.h"
 #include "game/common/InterDevice.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
@@ -423,6 +426,21 @@ TEST_F(Purchases, TotalOfAllPurchasesBringsAHero)
     tap("btn_ok");
     EXPECT_FALSE(canTap("insCashReward.btn_reward"));
     EXPECT_EQ(text("instGauge.instComplete"), "Received");
+}
+
+/// The player has all heroes of the reward except Artemis.
+TEST(PurchaseReward, IsAHeroWhomThePlayerDoesntHave)
+{
+    constexpr int artemis = 309;
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    for (const Record& hero : world.all("hero")) world.remove(hero);
+    for (const int hero : {109, 110, 122, 166, 209, 210, 278, 310, 381, 386, 409, 410})
+        world.add("hero")["hero_id"] = hero;
+    world.set("player_cash_event.acc_cash=9999");
+    Actions::answer(world, "iap/doGetCashEvent", {});
+    EXPECT_TRUE(world.find("hero", "hero_id", artemis));
 }
 
 } // namespace

@@ -1,6 +1,8 @@
 // Purchases with real money. The products are in world/device.xml.
 
 #include <algorithm>
+#include <cstdlib>
+#include <sstream>
 
 #include "Actions.h"
 #include "Rules.h"
@@ -44,6 +46,19 @@ void credit(Turn& turn, const Record& product)
     }
 }
 
+/// Returns a random hero from the reward for buying enough gold. If possible, chooses one whom the player doesn't have.
+std::string drawHero(const Turn& turn)
+{
+    const std::string all = Tables::find("device", "key", "RewardCashEvent")["value"].text();
+    std::string missing;
+    std::istringstream heroes(all);
+    for (std::string hero; heroes >> hero;)
+        if (!turn.world.find("hero", "hero_id", std::atoi(hero.c_str() + 1))) missing += hero + " ";
+    for (const std::string& choices : {turn.possible(missing), turn.possible(all)})
+        if (!choices.empty()) return Rules::oneOf(choices);
+    return Rules::oneOf(all);
+}
+
 const Actions purchases{
     {"iap/PremiumList", Actions::Question,
      [](Turn& turn) {
@@ -76,9 +91,7 @@ const Actions purchases{
          turn.need(event["acc_cash"] >= event["money"], "not_enough_cash_event_cond");
          turn.need(event["get_reward1"] == 0, "already_get_cash_event_reward");
          event["get_reward1"] = 1;
-         const std::string heroes = Tables::find("device", "key", "RewardCashEvent")["value"].text(),
-                           useful = turn.possible(heroes);
-         turn.give(Rules::oneOf(useful.empty() ? heroes : useful));
+         turn.give(drawHero(turn));
          turn.answer(event);
      }},
 };
