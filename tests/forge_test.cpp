@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "Actions.h"
+#include "Files.h"
 #include "OnlineTest.h"
+#include "Tables.h"
 #include "game/data/BattleResult.h"
 #include "game/data/EquipData.h"
 #include "game/data/GameData.h"
@@ -496,6 +499,15 @@ TEST_F(Forge, ImbuingShowsItsResultOnTheOpenPageOnly)
     backKey();
     seconds(3);
     EXPECT_EQ(shown().back(), "equip");
+}
+
+TEST(ImbuedPowers, AreTranslated)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    world.set("equip.1003.level=45");
+    const std::string answer = Actions::answer(world, "imbue/doImbue", {{"equip_id", "1003"}, {"locale", "de"}});
+    EXPECT_THAT(answer, testing::HasSubstr(" in Kämpfen</imbue_effect>"));
 }
 
 } // namespace

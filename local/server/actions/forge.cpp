@@ -1,9 +1,8 @@
 // The forge: enhancing, evolving and imbuing equipment. Its rules are in world/forge.xml.
 
-#include <regex>
-
 #include "Actions.h"
 #include "Equipment.h"
+#include "Language.h"
 #include "Rules.h"
 #include "Tables.h"
 
@@ -116,8 +115,7 @@ const Actions forge{
          const int strength = power["from"] + Rules::random(power["to"] - power["from"] + 1);
          piece["imbue_id"] = power["imbue_id"];
          piece["imbue_value"] = strength;
-         piece["imbue_effect"] =
-             std::regex_replace(power["effect"].text(), std::regex("\\$1"), std::to_string(strength));
+         piece["imbue_effect"] = withNumbers(power["effect"].text(), {strength});
          turn.answer(piece);
          turn.answer(forge);
      }},
