@@ -297,9 +297,9 @@ TEST_F(ServerTables, AnnouncedEnemiesAppear)
 TEST_F(ServerTables, DescriptionsOfMonstersNameTheirAbilities)
 {
     for (const auto& [id, detail] : {std::pair{1, "No special abilities."},
-                                     {9, "Heals others."},
+                                     {9, "Lightly armoured. Heals others."},
                                      {17, "Heavily armoured. A shield stops 8 hits. Skills break it at once."},
-                                     {32, "Flies. Soft. Makes others faster."},
+                                     {32, "Flies. Soft. Lightly armoured. Makes others faster."},
                                      {33, "Lightly armoured. Soft. Devours others, and gains their health."},
                                      {56, "Of ice. Calls reinforcements."}})
         EXPECT_EQ(AttackData::getMonsterModel(id)->detail, detail) << AttackData::getMonsterModel(id)->name;

@@ -31,9 +31,13 @@ const Phrase phrases[] = {
 
 std::string detailOf(const Record& enemy)
 {
+    constexpr double noticeable_armor = 0.3; // the share of damage that the armour stops
+
     std::string detail;
     const auto add = [&](const std::string& text) { detail += (detail.empty() ? "" : " ") + text; };
-    std::istringstream words(enemy["extra"].text() + " " + enemy["skill"].text());
+    std::string traits = enemy["extra"].text();
+    if (enemy["armor"].real() >= noticeable_armor && traits.find("armor") == std::string::npos) traits += " larmor";
+    std::istringstream words(traits + " " + enemy["skill"].text());
     for (std::string word; words >> word;) {
         const auto known = std::ranges::find(phrases, word, &Phrase::word);
         if (known == std::end(phrases)) throw std::runtime_error("no phrase describes monsters with \"" + word + "\"");
