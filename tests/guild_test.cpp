@@ -9,6 +9,7 @@
 #include "Guilds.h"
 #include "Hands.h"
 #include "OnlineTest.h"
+#include "Rivals.h"
 #include "Tables.h"
 #include "game/data/Changes.h"
 #include "game/data/FriendData.h"
@@ -485,6 +486,11 @@ TEST_F(Guilds, TwoPlayersCanShareAGuild)
     const std::string guild = std::to_string(GuildData::guild->id), own = std::to_string(GameData::player->id);
     EXPECT_THAT(asOther("game/guild/doMakeGuild?name=Tigers&passwd=&intro="), Not(HasSubstr("<id>" + guild + "</id>")))
         << "guilds with the same id would share their chat";
+    const int unread = GameData::player->unread;
+    GuildLogic::inviteUser("Ardent2", [] {});
+    waitForCover();
+    EXPECT_THAT(asOther("game/mail/MailList?last_mail=0"), Not(HasSubstr("invites you"))) << "Ardent2 has a guild";
+    EXPECT_EQ(GameData::player->unread, unread + 1) << "Ardent must be told";
     EXPECT_THAT(asOther("game/guild/doBreak"), Not(HasSubstr("message")));
 
     tap("btn_invite");
@@ -548,6 +554,44 @@ TEST_F(Guilds, DailyRewardCanBeCollectedOnce)
         refresh();
         EXPECT_EQ(GameData::player->unread, before + letters);
     }
+}
+
+/// Simulated players answer invitations by mail. The answer must be true when it arrives.
+TEST(GuildInvitations, AreAnsweredTruthfully)
+{
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World::common() = World("common");
+    World world("returning");
+    std::vector<const Rival*> free, members;
+    for (const Rival& rival : Rivals::all()) {
+        if (rival.guild_name.empty() && rival.id % 4 > 0) free.push_back(&rival); // those who accept invitations
+        if (rival.guild_name == "Riverfolk") members.push_back(&rival);
+    }
+    const auto answerOf = [&world](const Rival& rival, const std::function<void()>& meanwhile = {}) -> std::string {
+        const std::size_t before = world.all("mail").size();
+        ::Guilds::invite(world, rival);
+        if (meanwhile) meanwhile();
+        world.the("guild_guest")["answers"] = 0;
+        ::Guilds::update(world);
+        const Records letters = world.all("mail");
+        return letters.size() == before ? "" : letters.back()["detail"].text();
+    };
+    ::Guilds::join(world, 1);
+    ::Guilds::expel(world, ::Guilds::member(world, members[0]->id));
+    ::Guilds::leave(world);
+    ::Guilds::found(world, "Owls", "", "locked");
+    EXPECT_THAT(answerOf(*members[0]), HasSubstr("would rather stay alone"));
+    EXPECT_THAT(answerOf(*members[1]), HasSubstr("is in another guild"));
+    EXPECT_THAT(answerOf(*free[0]), HasSubstr("is in your guild now"));
+    const auto enter = [&](std::size_t number) { ::Guilds::enter(world, ::Guilds::own(world), *free[number]); };
+    EXPECT_EQ(answerOf(*free[1], [&] { enter(1); }), "") << "has joined without the invitation";
+    const auto fillGuild = [&] {
+        for (std::size_t i = 3; ::Guilds::own(world)["cur_member"] < ::Guilds::own(world)["max_member"]; ++i) {
+            enter(i);
+            ::Guilds::settle(world);
+        }
+    };
+    EXPECT_EQ(answerOf(*free[2], fillGuild), "") << "the guild is full";
 }
 
 /// The daily rewards of all days that the player was away arrive in one letter, and today's reward can be collected.

@@ -97,16 +97,18 @@ void recruit(World& world, const Record& guild)
     if (!names.empty()) sendLetter(world, "joined", {names});
 }
 
+/// Simulated players who have joined the guild by themselves, or find no room in it, don't answer.
 void answerInvitations(World& world, const Record& guild)
 {
     for (const Record& guest : world.all("guild_guest")) {
         if (guest["answers"] > 0) continue;
         const Rival& rival = Rivals::find(guest["player_id"]);
         world.remove(guest);
-        const bool comes = isFree(world, rival) && hasRoom(guild) && rival.id % 4 > 0;
+        const bool comes = isFree(world, rival) && rival.id % 4 > 0, is_alone = Guilds::nameFor(world, rival).empty();
+        if (Guilds::member(world, rival.id) || (comes && !hasRoom(guild))) continue;
         if (comes) Guilds::enter(world, guild, rival);
         Guilds::settle(world);
-        sendLetter(world, comes ? "accepted" : rival.guild_name.empty() ? "declined" : "loyal", {rival.name});
+        sendLetter(world, comes ? "accepted" : is_alone ? "declined" : "loyal", {rival.name});
     }
 }
 
@@ -157,8 +159,9 @@ void Guilds::invite(World& world, const Rival& rival)
     guest["answers"].countDown(minute + Rules::random(4 * minute));
 }
 
-void Guilds::invite(const World& world, World& player)
+void Guilds::invite(World& world, World& player)
 {
+    if (own(player)) return sendLetter(world, "loyal", {player.the("player")["name"].text()});
     const Record guild = own(world);
     const std::string lock = lockOf(guild["id"]);
     sendLetter(player, lock.empty() ? "invited" : "invited_to_locked",

@@ -48,11 +48,12 @@ int withBuff(const World& world, const char* what, int amount);
 std::string dailyReward(const Record& guild, int days = 1);
 void beginDay(World& world); ///< sends the rewards by mail that the player hasn't taken since the last visit
 
-void update(World& world);                      ///< simulates the time since the last request, see GuildLife.cpp
-void contribute(World& world, int points);      ///< adds points to the contribution of the player and of the guild
-void invite(World& world, const Rival& rival);  ///< invites a simulated player, who answers by mail after a few minutes
-void invite(const World& world, World& player); ///< invites another player by mail
-void awaitNewcomers(const Record& own_guild);   ///< starts the countdown until the first simulated player joins
+void update(World& world);                     ///< simulates the time since the last request, see GuildLife.cpp
+void contribute(World& world, int points);     ///< adds points to the contribution of the player and of the guild
+void invite(World& world, const Rival& rival); ///< invites a simulated player, who answers by mail after a few minutes
+/// Invites another player by mail. If that player has a guild, the player of `world` gets a letter instead.
+void invite(World& world, World& player);
+void awaitNewcomers(const Record& own_guild); ///< starts the countdown until the first simulated player joins
 
 /// Returns the record of gifts from one member to another. The record's field `waits` is 1 while a gift can be taken.
 /// Its field `rests` is the time until the giver can send the next gift.
