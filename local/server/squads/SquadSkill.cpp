@@ -102,6 +102,6 @@ std::string SquadSkill::words(int place) const
     if (helps.empty()) return text;
 
     const std::string friends = wordsOf(helped, helps);
-    if (heals > 0) return text + " Heals " + friends + " by " + percent(heals * times) + " of it. |";
+    if (heals > 0) return text + " Heals " + friends + " by " + percent(heals * times) + " of the attack. |";
     return text + " Wards " + friends + ": half the damage for " + secondsOf(StatusEffect::of("ward").frames) + " s. |";
 }
