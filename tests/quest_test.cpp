@@ -567,6 +567,31 @@ TEST(FirstQuests, CountTheLessons)
         << "otherwise, the client's toast would cover the reward of the tutorial";
 }
 
+/// The quest "More towers" asks the player to place a hero. Removing one isn't enough.
+TEST(FirstQuests, CountOnlyPlacedHeroes)
+{
+    constexpr int more_towers = 202;
+
+    Tables::load(file("tables"), file("../../src/game/data/constant/defence"), file("world"));
+    World world("returning");
+    const Record quest = world.add("quest");
+    quest["qseq"] = more_towers;
+    quest["seq_state"] = int(Quest::STATE_PROGRESS);
+    const auto countAfter = [&](const char* first, const char* second) {
+        Actions::answer(world, "defence/doDeploy",
+                        {{"section_id", "2"},
+                         {"h1", first},
+                         {"h2", second},
+                         {"sub_type", "11111111"},
+                         {"quest", std::to_string(more_towers)}});
+        return int(quest["count1"]);
+    };
+    for (const char* place : {"h1", "h2", "h3"}) world.find("section", "section_id", 2)[place] = 0;
+    world.find("section", "section_id", 2)["h1"] = 111;
+    EXPECT_EQ(countAfter("0", "0"), 0);
+    EXPECT_EQ(countAfter("0", "111"), 1);
+}
+
 /// Weekly quests start anew each week. A reward that wasn't collected arrives by mail.
 TEST_F(Quests, WeeklyQuestsStartAnew)
 {

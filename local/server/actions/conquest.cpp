@@ -94,7 +94,8 @@ void join(Turn& turn)
 void leave(Turn& turn)
 {
     const int kind = kindOf(turn);
-    turn.need(Wars::state(Wars::of(turn.world, kind)) == Gathering, "guild_not_queue");
+    turn.need(Wars::state(Wars::of(turn.world, kind)) == Gathering,
+              kind == Wars::OfGuilds ? "guild_not_queue" : "invalid_access");
     Wars::leave(turn.world, kind);
     Conquests::count(turn.world, kind, -1);
     if (kind == Wars::OfGuilds)

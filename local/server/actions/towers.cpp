@@ -16,6 +16,7 @@ const Actions towers{
          const std::string lines = turn.text("sub_type");
          turn.need(lines.size() == places, "inavlid_sub_type");
          std::vector<int> heroes;
+         bool has_placed = false;
          for (int place = 1; place <= places; ++place) {
              const std::string field = "h" + std::to_string(place);
              const int hero = turn.number(field);
@@ -26,10 +27,11 @@ const Actions towers{
                  turn.need(line == '1' || line == '2', "inavlid_sub_type");
                  heroes.push_back(hero);
              }
+             has_placed |= hero > 0 && section[field] != hero;
              section[field] = hero;
          }
          section["sub_type"] = lines;
-         turn.count("DeployTowerCount");
+         if (has_placed) turn.count("DeployTowerCount");
          turn.answer(section);
      }},
     {"hero/doUpgrade",
