@@ -8,6 +8,7 @@
 #include "OnlineTest.h"
 #include "game/Setting.h"
 #include "game/common/SoundControl.h"
+#include "game/control/GameVarControl.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/popup/main/CouponPopup.h"
@@ -75,10 +76,15 @@ TEST_F(Options, UnsavedSettingsAreReported)
     tap("btn_ok");
     EXPECT_TRUE(canTap("btn_music_off")) << "the setting must apply anyway";
     tap("btn_language_ios");
-    tap("btn_1");
+    tap("btn_7");
     tap("btn_ok");
     EXPECT_EQ(exits, 0);
+    EXPECT_THAT(text("text_message"), HasSubstr("Nothing has changed"));
+    tap("btn_ok");
     std::filesystem::remove(storage);
+    GameVarControl::save("any", true); // writes all settings
+    start();
+    EXPECT_EQ(L::l, "en");
 }
 
 TEST_F(Options, ButtonsWithoutAFunctionAreHidden)

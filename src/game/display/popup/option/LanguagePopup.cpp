@@ -15,14 +15,14 @@ namespace {
 constexpr const char* languages[] = {"en", "ko", "ch_hans", "ch_hant", "ja", "es", "de", "ru",
                                      "fr", "it", "tr",      "pt_br",   "id", "th", "vi", "hi"};
 
-/// Saves the language and ends the game. If saving fails, shows a message instead, and the game continues.
+/// Saves the language and ends the game. If saving fails, shows a message instead, and the game continues in the old
+/// language.
 void speak(const char* language)
 {
     GameVarControl::toggleLanguage(language);
-    if (SOManager::isSaved())
-        InterDevice::goto_shutdown.update();
-    else
-        SimplePopup::load(L::g("UI_OPTION_POPUP_TEXT_NOT_SAVED"));
+    if (SOManager::isSaved()) return InterDevice::goto_shutdown.update();
+    GameVarControl::toggleLanguage(L::l);
+    SimplePopup::load(L::g("UI_CONST_MESSAGE_TEXT_MSG_game_not_kept"));
 }
 
 } // namespace
