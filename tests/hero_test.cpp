@@ -19,6 +19,7 @@
 #include "game/display/page/sub/HeroPage.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/popup/main/HeroRebirthSuccessPopup.h"
+#include "game/display/wordsOn.h"
 #include "game/logic/AttackLogic.h"
 #include "game/logic/HeroLogic.h"
 #include "game/logic/PvpLogic.h"
@@ -111,6 +112,15 @@ TEST_F(Heroes, HeroesAndEquipmentStayConsistentOnABadConnection)
         EXPECT_FALSE(HeroData::getHero(hero_id));
         EXPECT_EQ(HeroData::getHeroList().size(), --heroes);
     }
+}
+
+TEST_F(Heroes, ToastTellsIfNoEquipmentFits)
+{
+    spoil("game/hero/doAutoEquip", "answer", 1, "<r><hero><hero_id>111</hero_id></hero></r>");
+    HeroData::getHero(zeus)->equip = {};
+    HeroLogic::autoEquip(zeus);
+    ASSERT_TRUE(untilShown("volatile_b"));
+    EXPECT_THAT(wordsOn(*Popup::getPopup("volatile_b")), HasSubstr("no equipment for this hero"));
 }
 
 TEST_F(Heroes, BothPagesShowTheChangedEquipment)

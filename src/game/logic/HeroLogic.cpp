@@ -1,5 +1,7 @@
 #include "game/logic/HeroLogic.h"
 
+#include <algorithm>
+
 #include "game/Ui.h"
 #include "game/data/AttackData.h"
 #include "game/data/EquipData.h"
@@ -43,8 +45,11 @@ void HeroLogic::unequip(int hero_id, int order)
 
 void HeroLogic::autoEquip(int hero_id)
 {
-    Action("hero/doAutoEquip").with("hero_id", hero_id).quest("AutoEquipCount").send([] {
-        ui().toast(L::g("UI_AUTO_EQUIP_TOAST_TEXT_MSG_COMPLETE_AUTO_EQUIP"));
+    Action("hero/doAutoEquip").with("hero_id", hero_id).quest("AutoEquipCount").send([hero_id] {
+        const auto hero = HeroData::getHero(hero_id);
+        const bool is_equipped = hero && std::ranges::any_of(hero->equip, [](int piece) { return piece > 0; });
+        ui().toast(L::g(is_equipped ? "UI_AUTO_EQUIP_TOAST_TEXT_MSG_COMPLETE_AUTO_EQUIP"
+                                    : "UI_CONST_MESSAGE_TEXT_MSG_no_unequiped_equip"));
     });
 }
 
