@@ -148,6 +148,7 @@ TEST_F(Tooltips, TellWhatIngotsAreFor)
     const auto tooltip = make<CTooltipAsset>();
     tooltip->Show(*cell, CDrovutil::GetObjectWithCode("e75*1"));
     EXPECT_THAT(text(*tooltip), testing::HasSubstr("evolution of other pieces"));
+    EXPECT_THAT(text(*tooltip), testing::Not(testing::HasSubstr("Sells for"))) << "the price of a prize is unknown";
 }
 
 TEST_F(Tooltips, EquipHeroes)

@@ -75,7 +75,7 @@ std::string textOf(const Equip& piece, const EquipModel& model)
         .lineIfAny("UI_HERO_TEXT_HERO_STATUS_HP_NAME", piece.hp());
     if (const auto hero = wearer ? wearer->model() : nullptr)
         text.line("UI_EQUIP_TOOLTIP_TEXT_MSG_EQUIP_HERO", TooltipText::inGrade(hero->grade, hero->name));
-    text.line("UI_EQUIP_TOOLTIP_TEXT_MSG_PRICE", piece.sell_cost);
+    text.lineIfAny("UI_EQUIP_TOOLTIP_TEXT_MSG_PRICE", piece.sell_cost); // prizes have no price yet
     if (model.is_set > 0) text.line("UI_EQUIP_TOOLTIP_TEXT_MSG_TALENT", model.talent_desc);
     if (const auto set = EquipData::getEquipSet(model.id))
         text.line("UI_EQUIP_TOOLTIP_TEXT_MSG_SET_EFFECT", setEffect(*set, wearer.get()));
