@@ -245,6 +245,10 @@ TEST_F(WarsTest, RankRewardThatWasNotTakenComesByMail)
         ask(ann, "pre/Detail", Wars::OfGuilds);
         EXPECT_EQ(letters(), 1) << is_taken;
     }
+    ann.set("client.provider=googleplay");
+    setClock(noon + 3 * day);
+    ask(ann, "player/PlayerInfo", Wars::OfGuilds);
+    EXPECT_EQ(letters(), 1) << "this edition has no conquests";
     setClock(0);
 }
 
@@ -356,6 +360,7 @@ TEST_F(WarsTest, WarsDecideTheRankingOfTheClans)
         EXPECT_THAT(pointsOfLumi() - before, AnyOf(100, 60, 30)) << enters;
     }
     World::common().find("conquest_standing", "name", "Lumi")["points"] = 9999;
+    World::common().the("conquest_month")["month"] = 5; // as in old saved games
     EXPECT_GT(pointsOfLumi(), 9999) << "Lumi leads now";
     setClock(moment("2027-05-20 10:00"));
     EXPECT_LT(pointsOfLumi(), 9999) << "a year later, these points must be gone";
