@@ -226,7 +226,7 @@ TEST_F(Conquests, LobbyReloadsTheRankingAtMidnight)
     GameView::loadPage("guildwar");
     waitForCover();
     EXPECT_FALSE(Hands::find("instMiniRank.instBlank"));
-    spoil("game/cq/CQAddInfo", "answer", 1, "<r><rank_list/></r>");
+    spoil("game/cq/CQAddInfo", "answer", 9, "<r><rank_list/></r>"); // the client may ask again after an action
     refresh(Refresh::Day);
     EXPECT_TRUE(until([] { return Hands::find("instMiniRank.instBlank") != nullptr; }));
 }

@@ -136,7 +136,8 @@ TEST_F(RaidTest, NobodyIsAskedToStrikeABossWhoHasLeft)
 /// The ranking of the month shows the player's own rank, too.
 TEST_F(RaidTest, RankIsReloadedAtMidnight)
 {
-    spoil("game/raid/RaidPlayerData", "answer", 1, "<r><raid_player><rank>77</rank></raid_player></r>");
+    // The client may ask again after an action.
+    spoil("game/raid/RaidPlayerData", "answer", 9, "<r><raid_player><rank>77</rank></raid_player></r>");
     refresh(Refresh::Day);
     EXPECT_TRUE(until([] { return RaidData::player_raid.rank == 77; }));
 }
