@@ -48,8 +48,9 @@ double Calendar::at(int hour, int days, double moment)
     return double(std::mktime(&time));
 }
 
-int Calendar::month(const std::tm& date)
+int Calendar::month(double moment)
 {
+    const std::tm date = dateOf(moment);
     return (date.tm_year + 1900) * 100 + date.tm_mon + 1;
 }
 

@@ -129,7 +129,7 @@ Ranking ofMonth(const World& world, int days = dateNow().tm_mday - 1)
 {
     const Record raid = world.the("raid");
     std::map<int, std::int64_t> sums;
-    if (raid.is("phase", "boss") || raid["id"] == Calendar::month(Calendar::dateOf(raid["ended"].real())))
+    if (raid.is("phase", "boss") || raid["id"] == Calendar::month(raid["ended"].real()))
         for (const Blow& blow : struckSoFar(raid)) sums[blow.rival->id] += blow.damage;
     const double damage = rule("others")["damage"].real();
     return {world, world.the("raid_player")["point"], [=](const Rival& rival) {
@@ -206,10 +206,9 @@ void end(World& world, const Record& raid)
     Calendar::stamp(raid["ended"], ended);
     raid["hp"] = raid.is("phase", "won") ? 0 : std::max(1, healthLeft(world, raid));
     if (player["point_one"] > 0) player["reward_one"] = ofDay(world).rank();
-    const std::tm date = Calendar::dateOf(ended);
-    if (raid["id"] != Calendar::month(date)) return;
+    if (raid["id"] != Calendar::month(ended)) return;
     std::string results = raid["results"].text();
-    char& day = results[date.tm_mday - 1];
+    char& day = results[Calendar::dateOf(ended).tm_mday - 1];
     if (day != was_won) day = raid.is("phase", "won") ? was_won : was_lost;
     raid["results"] = results;
 }

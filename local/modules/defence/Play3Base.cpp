@@ -39,13 +39,6 @@ std::string nameOf(const std::string& name)
     return name.starts_with(mark) ? textOf(name.substr(mark.size())) : name;
 }
 
-/// Returns "3–6", or "3" if both numbers are 3.
-std::string rangeOf(std::pair<int, int> numbers)
-{
-    const auto [first, last] = numbers;
-    return std::to_string(first) + (first < last ? "–" + std::to_string(last) : "");
-}
-
 } // namespace
 
 Play3Base::Play3Base(const ArtNode& art)
@@ -127,6 +120,7 @@ void Play3Base::warnOfToll()
     const auto [fewest, most] = battle->toll();
     const std::string heard = "toll_" + std::to_string(most);
     if (fewest <= 1 || GameVarControl::has(heard)) return;
+    toll = std::to_string(fewest) + (fewest < most ? "–" + std::to_string(most) : "");
     GameVarControl::save(heard, true);
     battle->addLine("UI_DEFENCE_TEXT_TOLL");
     showStory();
@@ -192,7 +186,7 @@ void Play3Base::showStory()
 {
     const std::string* line = battle ? battle->story().line() : nullptr;
     story.visible = line;
-    if (line) text_line.setText(textOf(*line, {rangeOf(battle->toll())}));
+    if (line) text_line.setText(textOf(*line, {toll}));
 
     const auto* pointed = battle && battle->story().arrow() ? &*battle->story().arrow() : nullptr;
     arrow.visible = pointed && !line;

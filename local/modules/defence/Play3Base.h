@@ -65,7 +65,8 @@ private:
     std::optional<defence::Battle> battle;
     bool runs = false;
     int chosen = -1;
-    int ended = 0; ///< frames since the battle was decided
+    int ended = 0;    ///< frames since the battle was decided
+    std::string toll; ///< the lives that an enemy costs when it gets through, such as "3–6"
     Registration pauses;
     Listening moves, releases;
 };
