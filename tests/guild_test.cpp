@@ -592,6 +592,10 @@ TEST(GuildInvitations, AreAnsweredTruthfully)
         }
     };
     EXPECT_EQ(answerOf(*free[2], fillGuild), "") << "the guild is full";
+    ::Guilds::expel(world, ::Guilds::member(world, free[1]->id));
+    ::Guilds::settle(world);
+    ::Guilds::update(world);
+    EXPECT_TRUE(::Guilds::member(world, free[2]->id)) << "there is room now";
 }
 
 /// The daily rewards of all days that the player was away arrive in one letter, and today's reward can be collected.

@@ -97,15 +97,17 @@ void recruit(World& world, const Record& guild)
     if (!names.empty()) sendLetter(world, "joined", {names});
 }
 
-/// Simulated players who have joined the guild by themselves, or find no room in it, don't answer.
+/// Simulated players who have joined the guild by themselves don't answer. If the guild is full, those who want to join
+/// it answer as soon as there is room.
 void answerInvitations(World& world, const Record& guild)
 {
     for (const Record& guest : world.all("guild_guest")) {
         if (guest["answers"] > 0) continue;
         const Rival& rival = Rivals::find(guest["player_id"]);
-        world.remove(guest);
         const bool comes = isFree(world, rival) && rival.id % 4 > 0, is_alone = Guilds::nameFor(world, rival).empty();
-        if (Guilds::member(world, rival.id) || (comes && !hasRoom(guild))) continue;
+        if (comes && !hasRoom(guild)) continue;
+        world.remove(guest);
+        if (Guilds::member(world, rival.id)) continue;
         if (comes) Guilds::enter(world, guild, rival);
         Guilds::settle(world);
         sendLetter(world, comes ? "accepted" : is_alone ? "declined" : "loyal", {rival.name});
