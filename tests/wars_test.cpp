@@ -245,6 +245,11 @@ TEST_F(WarsTest, RankRewardThatWasNotTakenComesByMail)
         ask(ann, "pre/Detail", Wars::OfGuilds);
         EXPECT_EQ(letters(), 1) << is_taken;
     }
+    for (const double moment : {noon + day, noon + 2 * day}) { // the computer's clock is set back, and corrected
+        setClock(moment);
+        ask(ann, "pre/Detail", Wars::OfGuilds);
+        EXPECT_EQ(letters(), 1);
+    }
     ann.set("client.provider=googleplay");
     setClock(noon + 3 * day);
     ask(ann, "player/PlayerInfo", Wars::OfGuilds);
@@ -458,6 +463,9 @@ TEST_F(WarsTest, ScheduleDecidesWhatIsPossible)
 {
     const auto isOffered = [&] { return ask(ann, "cq/CQAddInfo", 1).find("<cq_reward>0<") != std::string::npos; };
     EXPECT_FALSE(isOffered()) << "players without a guild have no rank";
+    Guilds::found(ann, "Lanterns", "", "");
+    EXPECT_FALSE(isOffered()) << "new guilds have no rank";
+    Guilds::leave(ann);
     found(ann, "Riverfolk");
     for (const auto& [phase, remain, refusal] : {std::tuple{"closed", ">3600<", "invalid_access"},
                                                  {"open", ">-1<", "<state>Queue<"},

@@ -165,10 +165,9 @@ void pay(World& world, const Record& war, const Wars::Outcome& outcome)
     }
 }
 
-/// Whether the player can still take today's reward for the rank of their guild.
-bool isOwedReward(const World& world)
+void settle(World& world)
 {
-    return Guilds::own(world) && world.the("conquest")["rewarded"] != Calendar::today();
+    Wars::settle(world, [&](const Record& war, const Wars::Outcome& outcome) { pay(world, war, outcome); });
 }
 
 /// Returns the reward for the rank of the player's guild, or an empty record if the guild has no rank.
@@ -178,18 +177,10 @@ Record rewardForRank(const World& world, const std::tm& today = dateNow())
     return Tables::rewardFor(rank, "GcqRewardModelList", "gcq_id", 1);
 }
 
-/// Resets the daily limits. If the player hasn't taken the last reward for the guild's rank, sends it by mail.
-void beginDay(World& world)
+/// Returns today's reward for the rank of the player's guild, or an empty record if the player has taken it already.
+Record owedReward(const World& world)
 {
-    const Record own = world.the("conquest");
-    // The rank at the end of that day. Since then, a new month may have begun, in which all guilds start anew.
-    const std::tm that_day = Calendar::dateOf(Calendar::at(0, 1, (own["day"] + 1) * double(hour)) - 1);
-    const bool has_conquests = Editions::hasConquests(world.the("client")["provider"].text());
-    if (has_conquests && !own["rewarded"].is(own["day"]) && Guilds::own(world))
-        if (const Record tier = rewardForRank(world, that_day))
-            Mail::send(world, rule(Wars::OfGuilds)["name"].text(), "You had earned this. |", tier["reward"].text());
-    world.the("player_gcq")["cq3_join"] = own["clan_joins"] = 0;
-    own["day"] = Calendar::today();
+    return world.the("conquest")["is_taken"] > 0 ? Record{} : rewardForRank(world);
 }
 
 void beginMonth()
@@ -210,11 +201,22 @@ Conquests::Fought Conquests::fought(double days, double might)
     return {wars, int(wars * (rarely + often * might))};
 }
 
+void Conquests::beginDay(World& world)
+{
+    settle(world); // the rank depends on the last wars
+    const Record own = world.the("conquest");
+    const bool was_taken = own["is_taken"] > 0;
+    world.the("player_gcq")["cq3_join"] = own["clan_joins"] = own["is_taken"] = 0;
+    if (was_taken || !Editions::hasConquests(world.the("client")["provider"].text())) return;
+    const std::tm that_day = Calendar::dateOf(world.the("player")["daily_remain"].ends() - 1);
+    if (const Record tier = rewardForRank(world, that_day))
+        Mail::send(world, rule(Wars::OfGuilds)["name"].text(), "You had earned this. |", tier["reward"].text());
+}
+
 void Conquests::update(World& world)
 {
-    const Record own = world.the("conquest"), joins = world.the("player_gcq"), guild = Guilds::own(world);
-    Wars::settle(world, [&](const Record& war, const Wars::Outcome& outcome) { pay(world, war, outcome); });
-    if (own["day"] != Calendar::today()) beginDay(world);
+    const Record joins = world.the("player_gcq"), guild = Guilds::own(world);
+    settle(world);
     beginMonth();
     joins["player_id"] = world.the("player")["id"];
     joins["cq3_join_max"] = rule(Wars::OfPlayers)["joins"];
@@ -309,7 +311,7 @@ void Conquests::writeRanking(By by, Reply::Element answer)
 
 void Conquests::writeGuild(const World& world, Reply::Element answer)
 {
-    answer.the("player_rank").set("cq_reward", !isOwedReward(world));
+    answer.the("player_rank").set("cq_reward", !owedReward(world));
     const Record guild = Guilds::own(world);
     if (!guild) return;
     const auto by_points = standings(Wars::OfGuilds, &Standing::points),
@@ -328,13 +330,12 @@ Record Conquests::reward(const World& world)
 {
     const Held held = heldFor(world, Wars::OfGuilds);
     const bool is_time = held.closes <= secondsNow() && secondsNow() < held.ends;
-    if (!is_time || !isOwedReward(world)) return {};
-    return rewardForRank(world);
+    return is_time ? owedReward(world) : Record{};
 }
 
 void Conquests::takeReward(World& world)
 {
-    world.the("conquest")["rewarded"] = Calendar::today();
+    world.the("conquest")["is_taken"] = 1;
 }
 
 void Conquests::writeClans(const World& world, Reply::Element answer)

@@ -12,7 +12,9 @@
 /// `phase` overrides the schedule if it is set to "open", "reward" or "closed".
 namespace Conquests {
 
-void update(World& world); ///< begins a new day or month, and gives the prizes of ended wars
+/// Resets the daily limits. Sends the reward for the rank of the player's guild by mail if it wasn't taken.
+void beginDay(World& world);
+void update(World& world); ///< begins a new month, and gives the prizes of ended wars
 
 bool isOpen(const World& world, int kind);
 void writeSchedule(const World& world, int kind, Reply::Element answer);

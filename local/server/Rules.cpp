@@ -66,6 +66,7 @@ void beginDay(World& world)
     Events::beginDay(world);
     Leagues::beginDay(world);
     Guilds::beginDay(world);
+    Conquests::beginDay(world);
     Quests::newDay(world);
 }
 
