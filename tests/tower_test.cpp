@@ -105,6 +105,18 @@ TEST_F(Towers, FreePlaceLeadsToTheTempleWhenNoHeroIsLeft)
         << "the new hero must be offered there";
 }
 
+/// The player looks at both kinds of a tower, and leaves without choosing one.
+TEST_F(Towers, TheBackKeyEndsThePlacing)
+{
+    tapPlace(4);
+    tap("instSlotBundle.instPaze_0.instSlot_0");
+    tap("btn_place");
+    ASSERT_TRUE(untilShown("select_tower_type"));
+    EXPECT_FALSE(canTap("btn_shop"));
+    backKey();
+    EXPECT_TRUE(until([] { return canTap("btn_shop"); })) << "the town's menus must return";
+}
+
 TEST_F(Towers, AbsurdRangesAreDrawnQuickly)
 {
     const auto screen = Screen::memory(1);

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "game/common/InterDevice.h"
+#include "game/common/SoundControl.h"
 #include "game/data/Changes.h"
 #include "game/display/Tooltip/CTooltip.h"
 #include "platform/Stage.h"
@@ -21,6 +22,12 @@ void View::activate(const Activation& activation)
     if (prop->tracked_twice) InterDevice::call_google_analytics_send_tracker_tessaly.update(prop->tracked_as);
     activation(*this);
     seen_changes = Changes::count;
+}
+
+void View::gotoClose()
+{
+    SoundControl::play("btn_click2");
+    close();
 }
 
 void View::whenGone(Then<> next)

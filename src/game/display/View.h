@@ -70,7 +70,7 @@ public:
     virtual void onRemoved() {}
     virtual void onDestroyed() {}
     virtual void close() = 0;
-    virtual void gotoClose() { close(); } ///< called when the button "btn_close" is tapped
+    virtual void gotoClose(); ///< called when the button "btn_close" is tapped; clicks, and closes the screen
 
     /// Handles the back key. Returns true if the screen has reacted itself, for example by closing a panel. Otherwise
     /// the back key may close the screen.

@@ -13,10 +13,3 @@ void AttendanceStampEffect::onActivated()
     visible = true;
     playFrom(1);
 }
-
-void AttendanceStampEffect::gotoClose()
-{
-    visible = false;
-    stopAt(frames());
-    close();
-}

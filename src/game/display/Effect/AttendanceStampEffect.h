@@ -9,5 +9,4 @@ public:
     explicit AttendanceStampEffect(const ArtNode& art);
 
     void onActivated() override;
-    void gotoClose() override;
 };

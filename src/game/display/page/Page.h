@@ -15,6 +15,5 @@ public:
     static std::shared_ptr<Page> findPage(const std::string& key) { return as(registry().find(key)); }
     static void destroyPage(Page& page) { registry().destroy(page); }
 
-    void close() override; ///< plays the click sound, then calls `leave()`
-    void leave();          ///< removes the page, then opens the page that `back_to` names, if any
+    void close() override; ///< removes the page, then opens the page that `back_to` names, if any
 };

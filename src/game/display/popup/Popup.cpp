@@ -1,7 +1,5 @@
 #include "game/display/popup/Popup.h"
 
-#include "game/common/SoundControl.h"
-
 namespace {
 
 double sizeOr(int given, double measured)
@@ -20,10 +18,4 @@ void Popup::measure()
 void Popup::close()
 {
     GameView::unloadPopup(*this);
-}
-
-void Popup::gotoClose()
-{
-    SoundControl::play("btn_click2");
-    close();
 }

@@ -17,5 +17,4 @@ public:
 
     void measure() override;
     void close() override; ///< removes the popup from the stack
-    void gotoClose() override;
 };

@@ -49,5 +49,5 @@ void CQPage::gotoClose()
     PlayerLogic::reqPlayerInfo(); // the prize comes by mail
     InterSwf::chat_org_on.update();
     SoundControl::playBgm("bgm_town");
-    close();
+    Page::gotoClose();
 }

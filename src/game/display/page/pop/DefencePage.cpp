@@ -93,7 +93,7 @@ void DefencePage::onDefenceEnd(int mark, const std::string& extra)
 {
     SoundControl::playBgm("bgm_town");
     base->stop();
-    leave();
+    close();
     if (battle_.kind == Battle::First) {
         Page::open<BgPage>();
         Page::open<FramePage>();

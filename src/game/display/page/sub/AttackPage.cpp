@@ -327,7 +327,7 @@ bool AttackPage::leaveEndedEvent()
 {
     const auto here = event();
     if (!here || here->remain_updater.count > 0) return false;
-    gotoClose();
+    close();
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "game/display/page/sub/BattleEntryPage.h"
 
+#include "game/common/SoundControl.h"
 #include "game/data/GameData.h"
 #include "game/data/PlayerData.h"
 #include "game/data/bean/Player.h"
@@ -66,6 +67,7 @@ void BattleEntryPage::onChanged()
 /// Closes the page. If the squad is empty, first asks for confirmation.
 void BattleEntryPage::gotoClose()
 {
-    if (GameData::player_pvp.getEquipedHeroCount() > 0) return close();
+    if (GameData::player_pvp.getEquipedHeroCount() > 0) return Page::gotoClose();
+    SoundControl::play("btn_click2");
     DecidePopup::load(L::g("UI_PAGE_BATTLE_ENTRY_TEXT_DECIDE_POPUP_NO_HERO_SETTING"), whileAlive([this] { close(); }));
 }

@@ -33,7 +33,7 @@ void BossRaidEnterPage::onChanged()
     const Raid& raid = RaidData::raid;
     const bool is_here = RaidData::getStatus() == Raid::Running;
     // Close this page when the raid ends. The page below shows the result.
-    if (std::exchange(has_met_boss, is_here) && !is_here) return leave();
+    if (std::exchange(has_met_boss, is_here) && !is_here) return close();
 
     const Boss boss = Boss::now();
     boss.show(part("instLair"), instRsc);

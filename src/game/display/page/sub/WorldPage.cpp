@@ -62,7 +62,7 @@ void WorldPage::follow()
         return instWorldMap_0.BeginDoneAndToDoSection();
     }
     clouds.stopAt(1);
-    leave();
+    close();
 }
 
 void WorldPage::gotoClose()

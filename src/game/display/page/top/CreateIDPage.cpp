@@ -74,6 +74,6 @@ void CreateIDPage::firstBattle()
 {
     const auto home = AttackData::getSectionModel(GameData::player->last_section);
     if (home) ImageResource::request("images", home->image); // the town, which follows the battle
-    leave();
+    close();
     Page::open<DefencePage>(Battle{Battle::First});
 }

@@ -284,7 +284,7 @@ void TitlePage::guestLogin()
 void TitlePage::userLogined()
 {
     const bool has_name = GameData::player && !GameData::player->name.empty();
-    leave();
+    close();
     if (!has_name) return Page::open<CreateIDPage>();
     Page::open<BgPage>();
     Page::open<FramePage>();

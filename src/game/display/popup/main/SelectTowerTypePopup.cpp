@@ -58,14 +58,9 @@ void SelectTowerTypePopup::choose(int branch)
     close();
 }
 
-void SelectTowerTypePopup::gotoClose()
-{
-    if (const auto town = Page::find<FramePage>()) town->instTowerLayer.endEditing();
-    Popup::gotoClose();
-}
-
 void SelectTowerTypePopup::onDeactivated()
 {
+    if (const auto town = Page::find<FramePage>()) town->instTowerLayer.endEditing();
     a_.instPos.removeAll();
     b_.instPos.removeAll();
 }

@@ -15,7 +15,6 @@ public:
     void onCreated() override;
     void onActivated(int place, std::shared_ptr<Hero> hero);
     void onDeactivated() override;
-    void gotoClose() override;
 
 private:
     struct Branch {
