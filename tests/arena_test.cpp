@@ -374,7 +374,7 @@ TEST_F(Arena, FirstNewListOfOpponentsIsFree)
     EXPECT_EQ(GameData::player->cash, left);
 
     // The client's countdown to the free refresh is over, but the server's isn't.
-    GameData::player->list_refresh_updater.setCount(0);
+    GameData::player->listup_remain.setCount(0);
     tap("btn_refresh");
     waitForCover();
     EXPECT_THAT(shown(), Contains("simple"));

@@ -106,7 +106,7 @@ TEST_F(Event, GoldenTimeRewardsComeAfterCountdowns)
         set(std::string("player.golden_chk=") + number);
         set(std::string("player.golden_remain=") + seconds);
         PlayerLogic::reqPlayerInfo();
-        until([&] { return GameData::player->golden_updater.count == std::atoi(seconds); });
+        until([&] { return GameData::player->golden_remain.count == std::atoi(seconds); });
     };
     begin("1", "3725");
     GameView::loadPopup("golden");
@@ -121,7 +121,7 @@ TEST_F(Event, GoldenTimeRewardsComeAfterCountdowns)
     tap("btn_reward");
     EXPECT_TRUE(until([&] { return GameData::player->unread == unread + 1; }));
     EXPECT_EQ(GameData::player->golden_chk, 2);
-    EXPECT_GT(GameData::player->golden_updater.count, 0);
+    EXPECT_GT(GameData::player->golden_remain.count, 0);
 
     begin("3", "0");
     GameView::loadPopup("golden");

@@ -499,7 +499,7 @@ TEST_F(Failures, ButtonsOfDoneActionsAreClosed)
         Deed deed;
         std::function<bool()> is_open;
     } all[] = {{{"mirrin/doGift", [] { FriendLogic::doGift(aFriend()); }, {}, {callFriends}},
-                [] { return aFriend().remain_updater.count == 0; }},
+                [] { return aFriend().gift_remain.count == 0; }},
                {{"ostrel/doAttendance", ClanLogic::doAttendance, {"player.broadcasts=1"}, {ClanLogic::reqClanInfoOnly}},
                 [] { return ClanData::myClan->attendance == 0; }},
                {{"raid/doGetReward",

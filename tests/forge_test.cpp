@@ -92,7 +92,7 @@ TEST_F(Forge, ActionsArePaidOnceOnABadConnection)
     const int accelerators = count("Accelerate");
     failTwice("equip/doUpgradeAccelerate", [] { EquipLogic::upgradeAccelerate(); });
     EXPECT_EQ(count("Accelerate"), accelerators - 2);
-    EXPECT_EQ(GameData::player_equip->upgrade_delay_remain, 0);
+    EXPECT_EQ(GameData::player_equip->upgrade_delay_remain.count, 0);
     tap("btn_close");
 
     raise(silver_sword, 211, 45);

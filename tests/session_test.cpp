@@ -375,7 +375,7 @@ TEST_F(Sessions, ScreensAreUpToDateWhenThePlayerLooksAgain)
         std::function<bool()> is_known;
     } all[] = {
         {"player_tax.normal_remain=3000", TownLogic::doNormalTax,
-         [] { return GameData::player_tax && GameData::player_tax->rest.count > 0; }},
+         [] { return GameData::player_tax && GameData::player_tax->normal_remain.count > 0; }},
         {"dungeon_player.last=9", [] { DungeonLogic::dungeonBattle(1); },
          [] { return GameData::player->dungeon_last_level == 9; }},
         {"raid_player.rp=1", [] { RaidLogic::onRaidBattle(); }, [] { return RaidData::player_raid.rp == 1; }},

@@ -144,7 +144,7 @@ TEST_F(UnusedScreens, GuildBuffCanBeChosen)
     GuildData::guild = std::make_shared<Guild>();
     const auto open = [](int count, int remain) {
         GuildData::guild->buf_count = count;
-        GuildData::guild->buf_remain_updater.setCount(remain);
+        GuildData::guild->buf_remain.setCount(remain);
         GameView::loadPopup("clan_buf");
         return canTap("btn_atk") && canTap("btn_exp");
     };

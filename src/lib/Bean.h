@@ -6,6 +6,7 @@
 #include <memory>
 #include <tuple>
 
+#include "lib/RemainTimer.h"
 #include "lib/Xml.h"
 
 /// Lists the fields of a record that are read from a server's answer:
@@ -58,6 +59,10 @@ inline void read(std::string& field, pugi::xml_node node)
 {
     field = xml::text(node);
 }
+inline void read(RemainTimer& countdown, pugi::xml_node node) ///< starts it
+{
+    countdown.setCount(xml::integer(xml::text(node), node));
+}
 
 inline void readAll(int& field, const std::string& markup)
 {
@@ -74,6 +79,10 @@ inline void readAll(double& field, const std::string& markup)
 inline void readAll(std::string& field, const std::string& markup)
 {
     field = markup;
+}
+inline void readAll(RemainTimer& countdown, const std::string& markup)
+{
+    countdown.setCount(xml::integer(markup));
 }
 
 } // namespace bean

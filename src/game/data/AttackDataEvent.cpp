@@ -19,20 +19,14 @@ const ServerScoped of_server(rewards);
 
 EventDefense::EventDefense()
 {
-    refreshAtEnd(remain_updater, Refresh::Events);
-}
-
-void EventDefense::setData(const Element& event_defense)
-{
-    Bean::setData(event_defense);
-    remain_updater.setCount(event_remain);
+    refreshAtEnd(event_remain, Refresh::Events);
 }
 
 void AttackData::updateEventDedenseList(const Element& answer)
 {
     const auto here = eventIn(mSelectSectionId);
     // Stop the countdowns of the old events. Otherwise, they would run as long as a screen holds the old events.
-    for (const auto& dropped : event_defense_list) dropped->remain_updater.tickOff();
+    for (const auto& dropped : event_defense_list) dropped->event_remain.tickOff();
     event_defense_list = makeList<EventDefense>(answer.child("event_defense_list").children("event_defense"));
     // Keep the event of the selected section as an ended event. The town and the attack page then leave the section.
     if (here && !eventIn(here->section_id)) event_defense_list.push_back(here);
@@ -48,7 +42,7 @@ std::shared_ptr<EventDefense> AttackData::chkEventDefense(int type)
 bool AttackData::chkEventDefenseAble(int type)
 {
     const auto event = chkEventDefense(type);
-    return event && event->remain_updater.count > 0;
+    return event && event->event_remain.count > 0;
 }
 
 std::shared_ptr<EventDefense> AttackData::eventIn(int section_id)

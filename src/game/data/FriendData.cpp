@@ -25,13 +25,12 @@ int groupOf(const bean::MirrinFriend& row)
 
 bean::MirrinFriend::MirrinFriend()
 {
-    refreshAtEnd(remain_updater, Refresh::Friends);
+    refreshAtEnd(gift_remain, Refresh::Friends);
 }
 
 void bean::MirrinFriend::setData(const Element& mirrin_friend)
 {
     Bean::setData(mirrin_friend);
-    remain_updater.setCount(gift_remain);
     setMirrinData(uid);
 }
 
@@ -48,7 +47,6 @@ void bean::MirrinFriend::setMirrinData(const std::string& user_id)
 void bean::MirrinFriend::setDummy(const data::MirrinFriend& not_playing)
 {
     invite_state = invitable;
-    gift_remain = -1;
     uid = not_playing.user_id;
     image = not_playing.profile_image_url;
     friend_name = not_playing.nickname;
@@ -58,13 +56,7 @@ void bean::MirrinFriend::setDummy(const data::MirrinFriend& not_playing)
 
 PlayerMirrin::PlayerMirrin()
 {
-    refreshAtEnd(gift_remain_updater, Refresh::Friends);
-}
-
-void PlayerMirrin::setData(const Element& player_mirrin)
-{
-    Bean::setData(player_mirrin);
-    gift_remain_updater.setCount(gift_update_remain);
+    refreshAtEnd(gift_update_remain, Refresh::Friends);
 }
 
 bool PlayerMirrin::hasTaken(const MirrinRewardModel& reward) const

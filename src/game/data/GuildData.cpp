@@ -23,7 +23,7 @@ const ServerScoped of_server(grades);
 
 Guild::Guild()
 {
-    refreshAtEnd(buf_remain_updater, Refresh::GuildPlayer);
+    refreshAtEnd(buf_remain, Refresh::GuildPlayer);
 }
 
 void Guild::setData(const Element& guild)
@@ -34,7 +34,6 @@ void Guild::setData(const Element& guild)
         cq_point = conquest.real("point");
         win_rank = conquest.integer("rank_win");
     }
-    buf_remain_updater.setCount(buf_remain);
 }
 
 std::string Guild::leaders() const
@@ -49,15 +48,8 @@ std::shared_ptr<const GuildModel> Guild::model() const
 
 GuildMember::GuildMember()
 {
-    refreshAtEnd(gift_remain_updater, Refresh::GuildPlayer);
-    refreshAtEnd(remain_updater, Refresh::GuildMembers);
-}
-
-void GuildMember::setData(const Element& player_guild)
-{
-    Bean::setData(player_guild);
-    gift_remain_updater.setCount(gift_update_remain);
-    remain_updater.setCount(gift_remain);
+    refreshAtEnd(gift_update_remain, Refresh::GuildPlayer);
+    refreshAtEnd(gift_remain, Refresh::GuildMembers);
 }
 
 void GuildData::initModel(const Element& answer)
@@ -96,7 +88,7 @@ void GuildData::updateMembers(const Element& answer)
         member_list.push_back(known ? known.mapped() : std::make_shared<GuildMember>());
         member_list.back()->setData(row);
     }
-    for (const auto& [id, gone] : before) gone->remain_updater.setCount(0);
+    for (const auto& [id, gone] : before) gone->gift_remain.setCount(0);
 }
 
 void GuildData::updatGuildOnly(const Element& answer)

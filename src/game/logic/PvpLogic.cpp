@@ -59,7 +59,7 @@ void PvpLogic::getBattleList()
 void PvpLogic::refreshList()
 {
     const Player& player = *GameData::player;
-    const int price = player.list_refresh_updater.count > 0 ? player.refresh_cost : 0;
+    const int price = player.listup_remain.count > 0 ? player.refresh_cost : 0;
     Action("pvp/ranking/RefreshList")
         .atPrice(price)
         .ifLost(getBattleList)               // reloads the list: a retry could cost gold again

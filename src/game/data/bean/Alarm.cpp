@@ -4,7 +4,7 @@
 
 Alarm::Alarm()
 {
-    refreshAtEnd(pool_updater, Refresh::Alarm);
+    refreshAtEnd(pool_time, Refresh::Alarm);
 }
 
 void Alarm::setData(const Element& alarm)
@@ -12,5 +12,4 @@ void Alarm::setData(const Element& alarm)
     Bean::setData(alarm.child("base"));
     msg_list.clear();
     for (const Element& msg : alarm.child("msg_list").children("msg")) msg_list.push_back(msg.text());
-    pool_updater.setCount(pool_time);
 }

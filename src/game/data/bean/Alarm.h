@@ -9,7 +9,7 @@
 /// Messages that the town shows one after another, followed by a permanent notice.
 struct Alarm : Bean<Alarm> {
     int available = 0;
-    int pool_time = 0; ///< seconds until the next messages are requested
+    RemainTimer pool_time; ///< until the next messages are requested
     int msg_time = 0, msg_count = 0;
     std::string notice;
 
@@ -17,7 +17,6 @@ struct Alarm : Bean<Alarm> {
         fields<&Alarm::available, &Alarm::pool_time, &Alarm::msg_time, &Alarm::msg_count, &Alarm::notice>();
 
     std::vector<std::string> msg_list;
-    RemainTimer pool_updater;
 
     Alarm();
     void setData(const Element& alarm);

@@ -61,7 +61,7 @@ std::string Equip::imbueText(const std::string& between) const
 
 PlayerEquip::PlayerEquip()
 {
-    for (RemainTimer* timer : {&upgrade_delay_updater, &upgrade_prop_updater, &imbue_delay_updater})
+    for (RemainTimer* timer : {&upgrade_delay_remain, &upgrade_prop_remain, &imbue_delay_remain})
         refreshAtEnd(*timer, Refresh::Forge);
 }
 
@@ -70,9 +70,6 @@ void PlayerEquip::setData(const Element& player_equip)
     Bean::setData(player_equip);
     for (int slot = 1; slot <= rune_slots; ++slot)
         runes[slot - 1] = player_equip.integer(("rune" + std::to_string(slot)).c_str());
-    upgrade_delay_updater.setCount(upgrade_delay_remain);
-    upgrade_prop_updater.setCount(upgrade_prop_remain);
-    imbue_delay_updater.setCount(imbue_delay_remain);
 }
 
 int PlayerEquip::getRuneId(int slot) const

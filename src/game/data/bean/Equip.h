@@ -57,9 +57,9 @@ private:
 
 /// The forge's success chance and cooldowns, and the equipped runes.
 struct PlayerEquip : Bean<PlayerEquip> {
-    int upgrade_prop = 0, upgrade_prop_remain = 0, upgrade_delay_remain = 0;
+    int upgrade_prop = 0;
     int upgrade_prop_is_increase = 0; ///< 1 while the chance is rising
-    int imbue_delay_remain = 0;
+    RemainTimer upgrade_prop_remain, upgrade_delay_remain, imbue_delay_remain;
 
     static constexpr auto nodes =
         fields<&PlayerEquip::upgrade_prop, &PlayerEquip::upgrade_prop_remain, &PlayerEquip::upgrade_delay_remain,
@@ -68,7 +68,6 @@ struct PlayerEquip : Bean<PlayerEquip> {
     static constexpr int rune_slots = 7;
 
     std::array<int, rune_slots> runes{}; ///< rune id in each slot; 0 if the slot is empty
-    RemainTimer upgrade_delay_updater, upgrade_prop_updater, imbue_delay_updater;
 
     PlayerEquip();
     void setData(const Element& player_equip);

@@ -12,17 +12,15 @@ struct EventDefense : Bean<EventDefense> {
     std::string name, desc;
     int type = 0;
     std::string detail;
-    int use_ap = 0, use_potion = 0, fast_attack_max = 0, event_remain = 0;
+    int use_ap = 0, use_potion = 0, fast_attack_max = 0;
+    RemainTimer event_remain;
 
     static constexpr auto nodes =
         fields<&EventDefense::id, &EventDefense::section_id, &EventDefense::name, &EventDefense::desc,
                &EventDefense::type, &EventDefense::detail, &EventDefense::use_ap, &EventDefense::use_potion,
                &EventDefense::fast_attack_max, &EventDefense::event_remain>();
 
-    RemainTimer remain_updater;
-
     EventDefense();
-    void setData(const Element& event_defense);
 };
 
 /// The player's standing in an event.

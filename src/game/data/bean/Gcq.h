@@ -24,8 +24,8 @@ struct GcqMainModel : Bean<GcqMainModel> {
     int next_remain = 0; ///< seconds until the next conquest; -1 while one is running, -10 while rewards can be claimed
     double next_start = 0, next_end = 0;
     std::string day_name, day_start, day_end;
-    int ing_remain = 0; ///< seconds until the running conquest ends
-    RemainTimer next_remain_updater, ing_remain_updater;
+    RemainTimer next_remain_updater;
+    RemainTimer ing_remain_updater; ///< until the running conquest ends
 
     // For the calendar of the guilds' conquest
     std::string occur_days; ///< the days of the month with a conquest, such as "5,12,19"

@@ -33,10 +33,10 @@ struct Guild : Bean<Guild> {
     std::int64_t next_exp = 0, prev_exp = 0;
     int cq_join = 0, cq_join_max = 0;
     std::string clan_uid;
-    int buf_count = 0,  ///< number of clan buffs that the guild can still start
-        buf_type = 0,   ///< id of the running clan buff; 0 if none
-        buf_remain = 0, ///< seconds until the clan buff ends
+    int buf_count = 0, ///< number of clan buffs that the guild can still start
+        buf_type = 0,  ///< id of the running clan buff; 0 if none
         buf_count_max = 0;
+    RemainTimer buf_remain; ///< until the clan buff ends
     std::string clan_name;
     double ladder = 0;
     int rank = 0;
@@ -50,7 +50,6 @@ struct Guild : Bean<Guild> {
 
     int cq_rank = 0, win_rank = 0;
     double cq_point = 0;
-    RemainTimer buf_remain_updater;
 
     Guild();
     void setData(const Element& guild);
@@ -66,8 +65,10 @@ struct GuildMember : Bean<GuildMember> {
     int grade = 0;
     std::int64_t contribution = 0;
     int reward_remain = 0;
-    int gift_point = 0, gift_point_max = 0, gift_update_remain = 0;
-    int send_state = 0, recv_state = 0, gift_remain = 0;
+    int gift_point = 0, gift_point_max = 0; ///< sending gifts costs these points
+    RemainTimer gift_update_remain;         ///< until the player gets a new gift point
+    int send_state = 0, recv_state = 0;
+    RemainTimer gift_remain; ///< until the player can send this member another gift
     double last_login_at = 0, join_at = 0;
 
     static constexpr auto nodes =
@@ -77,10 +78,5 @@ struct GuildMember : Bean<GuildMember> {
                &GuildMember::recv_state, &GuildMember::gift_remain, &GuildMember::last_login_at,
                &GuildMember::join_at>();
 
-    /// Countdowns for sending gifts, which costs gift points. `gift_remain_updater`: until the player gets a new gift
-    /// point. `remain_updater`: until the player can send this member another gift.
-    RemainTimer gift_remain_updater, remain_updater;
-
     GuildMember();
-    void setData(const Element& player_guild);
 };

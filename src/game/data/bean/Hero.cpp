@@ -50,7 +50,7 @@ int Hero::chkSetEquip(const EquipSetModel& set) const
 
 PlayerHero::PlayerHero()
 {
-    refreshAtEnd(trainup_updater, Refresh::Trainers);
+    refreshAtEnd(trainup_remain, Refresh::Trainers);
 }
 
 void PlayerHero::setData(const Element& player_hero)
@@ -58,7 +58,6 @@ void PlayerHero::setData(const Element& player_hero)
     Bean::setData(player_hero);
     for (std::size_t slot = 0; slot < pub.size(); ++slot)
         pub[slot] = player_hero.integer(("pub" + std::to_string(slot + 1)).c_str());
-    trainup_updater.setCount(trainup_remain);
 }
 
 std::shared_ptr<const HeroModel> PlayerHero::rareHero() const

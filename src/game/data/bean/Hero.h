@@ -41,10 +41,10 @@ struct Hero : Bean<Hero>, std::enable_shared_from_this<Hero>, RewardObject {
 
 /// The heroes whom the player can hire at the temple, and the counters and countdowns for summoning and training.
 struct PlayerHero : Bean<PlayerHero> {
-    int recruit_count = 0, pupup_remain = 0,
-        trainup_remain = 0; ///< cooldown of the trainers, in seconds
-    int friend_count = 0,   ///< progress towards the reward for friend summons
-        rare_count = 0;     ///< progress towards the reward for rare summons
+    int recruit_count = 0, pupup_remain = 0;
+    RemainTimer trainup_remain; ///< cooldown of the trainers
+    int friend_count = 0,       ///< progress towards the reward for friend summons
+        rare_count = 0;         ///< progress towards the reward for rare summons
     int friend_recruit_count = 0;
 
     static constexpr auto nodes =
@@ -55,7 +55,6 @@ struct PlayerHero : Bean<PlayerHero> {
     static constexpr int rest_allowed = 1800;
 
     std::array<int, 6> pub{}; ///< ids of the heroes on offer; 0 for an empty place
-    RemainTimer trainup_updater;
 
     PlayerHero();
     void setData(const Element& player_hero);
@@ -63,5 +62,5 @@ struct PlayerHero : Bean<PlayerHero> {
     bool chkRareHero() const { return rareHero() != nullptr; }
     int friendSummons() const; ///< number of summons for which the player has enough scrolls or friend points
     int freeSummons() const;   ///< number of heroes that the player can get without paying gold
-    bool trainersRest() const { return trainup_updater.count > rest_allowed; }
+    bool trainersRest() const { return trainup_remain.count > rest_allowed; }
 };

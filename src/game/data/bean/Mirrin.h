@@ -23,7 +23,7 @@ struct MirrinFriend : Bean<MirrinFriend> {
     int send_state = 0, recv_state = 0;
     int invite_state = 0; ///< 10 if the friend doesn't play the game yet
     std::string friend_name, game_name;
-    int gift_remain = 0;
+    RemainTimer gift_remain;
     std::string name, uid;
 
     static constexpr auto nodes =
@@ -36,7 +36,6 @@ struct MirrinFriend : Bean<MirrinFriend> {
     std::string image;
     bool message_blocked = false, supported_device = false;
     int order = 0, y = 0;
-    RemainTimer remain_updater;
 
     MirrinFriend();
     void setData(const Element& mirrin_friend);
@@ -62,7 +61,8 @@ struct PlayerMirrin : Bean<PlayerMirrin> {
     int player_id = 0, gift_point = 0, gift_point_max = 0, friend_point = 0, friend_point_max = 0;
     int invite_point = 0, invite_point_max = 0, invite_count = 0;
     std::string invite_reward; ///< one digit for every ten invitations: above 0 if the reward was taken
-    int invite_update_remain = 0, gift_update_remain = 0, invite_count_max = 0;
+    int invite_update_remain = 0, invite_count_max = 0;
+    RemainTimer gift_update_remain;
 
     static constexpr auto nodes =
         fields<&PlayerMirrin::player_id, &PlayerMirrin::gift_point, &PlayerMirrin::gift_point_max,
@@ -71,9 +71,6 @@ struct PlayerMirrin : Bean<PlayerMirrin> {
                &PlayerMirrin::invite_update_remain, &PlayerMirrin::gift_update_remain,
                &PlayerMirrin::invite_count_max>();
 
-    RemainTimer gift_remain_updater;
-
     PlayerMirrin();
-    void setData(const Element& player_mirrin);
     bool hasTaken(const MirrinRewardModel& reward) const;
 };

@@ -5,10 +5,10 @@
 
 Player::Player()
 {
-    for (RemainTimer* timer : {&ap_updater, &bp_updater, &dp_updater, &event_first_updater, &golden_updater,
-                               &golden_init_updater, &list_refresh_updater})
+    for (RemainTimer* timer : {&ap_update_remain, &bp_update_remain, &dp_update_remain, &event_remain, &golden_remain,
+                               &golden_init_remain, &listup_remain})
         refreshAtEnd(*timer, Refresh::Player);
-    refreshAtEnd(daily_updater, Refresh::Day);
+    refreshAtEnd(daily_remain, Refresh::Day);
 }
 
 void Player::setData(const Element& player)
@@ -16,16 +16,8 @@ void Player::setData(const Element& player)
     constexpr int hour = 3600;
 
     // An answer from after midnight may arrive before the countdown has ended, and starts it again.
-    const bool is_new_day = daily_updater.count > 0 && player.integer("daily_remain") > daily_updater.count + hour;
+    const bool is_new_day = daily_remain.count > 0 && player.integer("daily_remain") > daily_remain.count + hour;
     Bean::setData(player);
-    ap_updater.setCount(ap_update_remain);
-    bp_updater.setCount(bp_update_remain);
-    dp_updater.setCount(dp_update_remain);
-    event_first_updater.setCount(event_remain);
-    golden_updater.setCount(golden_remain);
-    golden_init_updater.setCount(golden_init_remain);
-    daily_updater.setCount(daily_remain);
-    list_refresh_updater.setCount(listup_remain);
     if (is_new_day) refresh(Refresh::Day);
 }
 

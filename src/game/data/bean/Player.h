@@ -22,14 +22,12 @@ struct Player : Bean<Player> {
     int ap = 0, ap_max = 0; ///< action points, for defence stages
     int guild_id = 0;
     std::string guild_name;
-    int ladder = 0; ///< arena points
-    int ap_update_remain = 0;
-    int listup_remain = 0; ///< seconds until the player can get new arena opponents without paying
-    int refresh_cost = 0;  ///< price of new arena opponents while `listup_remain` is above 0
-    int unread = 0;        ///< number of unread mails
-    int dp = 0, dp_max = 0, dp_update_remain = 0; ///< dungeon points
-    int bp = 0, bp_max = 0, bp_update_remain = 0; ///< battle points, for the arena
-    int league = 0;                               ///< 1 bronze, 2 silver, 3 gold
+    int ladder = 0;         ///< arena points
+    int refresh_cost = 0;   ///< price of new arena opponents while `listup_remain` runs
+    int unread = 0;         ///< number of unread mails
+    int dp = 0, dp_max = 0; ///< dungeon points
+    int bp = 0, bp_max = 0; ///< battle points, for the arena
+    int league = 0;         ///< 1 bronze, 2 silver, 3 gold
     int league_reward_remain = 0;
     double last_check_at = 0; ///< when the player last looked at the arena's battle log
     int win = 0, lose = 0;
@@ -43,12 +41,17 @@ struct Player : Bean<Player> {
     int org_level = 0;      ///< the old `level`: its value before the request that updated this record
     std::string attendance; ///< year, month and number of days attended: "2026124" means 4 days in December 2026
     double hero_ladder = 0;
-    int can_attendance = 0, fast_attack = 0, daily_remain = 0;
+    int can_attendance = 0, fast_attack = 0;
     std::string first_cash; ///< one digit for each currency pack: 0 if it was never bought
-    int event_chk = 0, event_remain = 0;
-    int golden_chk = 0, golden_remain = 0, golden_init_remain = 0;
+    int event_chk = 0, golden_chk = 0;
     std::string golden_reward;
     int toast_reward = 0, cash_reward = 0, can_cash_reward = 0;
+
+    /// When one of these countdowns ends, the client reloads the player's record. When `daily_remain` ends, the client
+    /// also reloads the quests.
+    RemainTimer ap_update_remain, bp_update_remain, dp_update_remain, event_remain, golden_remain, golden_init_remain,
+        daily_remain,
+        listup_remain; ///< until the player can get new arena opponents without paying
 
     static constexpr auto nodes =
         fields<&Player::id, &Player::name, &Player::level, &Player::cash, &Player::exp, &Player::next_exp,
@@ -73,11 +76,6 @@ struct Player : Bean<Player> {
     int premium_reward = 0, premium_reward2 = 0; ///< above 0 if today's reward can be claimed
     int cq_reward = 0;
 
-    /// When one of these countdowns ends, the client reloads the player's record. When `daily_updater` ends, the client
-    /// also reloads the quests.
-    RemainTimer ap_updater, bp_updater, dp_updater, event_first_updater, golden_updater, golden_init_updater,
-        daily_updater, list_refresh_updater;
-
     Player();
     void setData(const Element& player);
 
@@ -96,7 +94,7 @@ struct PlayerTax : Bean<PlayerTax> {
     int base_tax_gold = 0; ///< the usual tax in silver, which the server calls gold
     int rare_use = 0, rare_max = 0, rare_item_cnt = 0;
     int normal_use = 0, normal_max = 0;
-    int normal_remain = 0; ///< cooldown in seconds; the player can collect the normal tax while it is at most 1800
+    RemainTimer normal_remain; ///< cooldown; the player can collect the normal tax while it is at most 1800
     double special_start_date = 0, special_end_date = 0;
     int special_enable = 0; ///< the special tax: 0 not available now, 1 already collected, 2 ready to collect
 
@@ -104,14 +102,6 @@ struct PlayerTax : Bean<PlayerTax> {
         fields<&PlayerTax::base_tax_gold, &PlayerTax::rare_use, &PlayerTax::rare_max, &PlayerTax::rare_item_cnt,
                &PlayerTax::normal_use, &PlayerTax::normal_max, &PlayerTax::normal_remain,
                &PlayerTax::special_start_date, &PlayerTax::special_end_date, &PlayerTax::special_enable>();
-
-    RemainTimer rest; ///< cooldown of the normal tax
-
-    void setData(const Element& player_tax)
-    {
-        Bean::setData(player_tax);
-        rest.setCount(normal_remain);
-    }
 };
 
 /// The event that counts gacha points towards a prize.

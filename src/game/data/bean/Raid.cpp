@@ -59,7 +59,6 @@ void Raid::clear()
     retry_update.tickOff();
     id = last_day = month = seq = boss_id = boss_level = log_new_count = 0;
     boss_power = event_hp = event_hp_max = 0;
-    next_remain = 0;
     for (std::string* text :
          {&raid_rank_view, &result, &occur_days, &event_type, &event_notice, &event_rank_view, &next_type})
         text->clear();
@@ -83,7 +82,7 @@ void Raid::readEvent(const Element& event)
 void Raid::readNext(const Element& next)
 {
     next_type = next.text("type");
-    next_remain = next.real("remain");
+    const double next_remain = next.real("remain");
     update_remain.setCount(toInt32(next_remain));
     if (!(next_remain > 0)) retry_update.setCount(retry_seconds);
 }
@@ -119,12 +118,5 @@ int Raid::getCurHpPercent() const
 
 PlayerRaid::PlayerRaid()
 {
-    refreshAtEnd(rp_updater, Refresh::RaidPlayer);
-}
-
-void PlayerRaid::setData(const Element& raid_player)
-{
-    Bean::setData(raid_player);
-    rp_updater.setCount(rp_update_remain);
-    start_remain.setCount(delayup_remain);
+    refreshAtEnd(rp_update_remain, Refresh::RaidPlayer);
 }

@@ -40,7 +40,6 @@ struct Raid {
     std::int64_t event_hp = 0, event_hp_max = 0;
 
     std::string next_type;
-    double next_remain = 0;
 
     Ranking rank_all, ///< players by their total damage in the month
         rank_one,     ///< players by the damage of their best battle in this raid
@@ -75,17 +74,14 @@ struct PlayerRaid : Bean<PlayerRaid> {
     int rank = 0, rank_one = 0;
     int reward = 0;     ///< above 0 if the player can claim a reward for the month
     int reward_one = 0; ///< above 0 if the player can claim a reward for the last raid
-    int rp_update_remain = 0, delayup_remain = 0;
+    RemainTimer rp_update_remain, delayup_remain;
 
     static constexpr auto nodes =
         fields<&PlayerRaid::rp, &PlayerRaid::max_rp, &PlayerRaid::rp_medal_cost, &PlayerRaid::point,
                &PlayerRaid::point_one, &PlayerRaid::rank, &PlayerRaid::rank_one, &PlayerRaid::reward,
                &PlayerRaid::reward_one, &PlayerRaid::rp_update_remain, &PlayerRaid::delayup_remain>();
 
-    RemainTimer rp_updater, start_remain;
-
     PlayerRaid();
-    void setData(const Element& raid_player);
 };
 
 /// The reward for a range of ranks, in the raid or in a defence event.

@@ -5,13 +5,7 @@
 
 DoubleEventModel::DoubleEventModel()
 {
-    refreshAtEnd(doublie_updater, Refresh::Draws);
-}
-
-void DoubleEventModel::setData(const Element& double_event)
-{
-    Bean::setData(double_event);
-    doublie_updater.setCount(remain);
+    refreshAtEnd(remain, Refresh::Draws);
 }
 
 void AttendanceModel::setData(const Element& attendance)

@@ -12,16 +12,13 @@ struct RewardObject;
 struct DoubleEventModel : Bean<DoubleEventModel> {
     int id = 0, name = 0;
     double exp = 0;
-    int remain = 0;
+    RemainTimer remain;
 
     static constexpr auto nodes =
         fields<&DoubleEventModel::id, &DoubleEventModel::name, &DoubleEventModel::exp, &DoubleEventModel::remain>();
 
-    RemainTimer doublie_updater;
-
     DoubleEventModel();
-    void setData(const Element& double_event);
-    bool running() const { return doublie_updater.count > 0 && exp > 0; }
+    bool running() const { return remain.count > 0 && exp > 0; }
 };
 
 /// New heroes that the game announces.

@@ -60,12 +60,12 @@ void FrameBadges::watchCountdowns()
     };
     on(RaidLogic::mRaidTimer_0, &FrameBadges::buildRaid);
     on(RaidData::raid.update_remain, &FrameBadges::buildRaid);
-    on(GameData::double_event.doublie_updater, &FrameBadges::buildBuffs);
+    on(GameData::double_event.remain, &FrameBadges::buildBuffs);
     on(HeroTrainManager::getManager(), &FrameBadges::buildNew);
-    on(GameData::player->ap_updater, &FrameBadges::buildActionPoints);
-    on(GameData::player->event_first_updater, &FrameBadges::buildEventFirst);
-    on(GameData::player->golden_updater, &FrameBadges::buildGolden);
-    if (GuildData::guild) on(GuildData::guild->buf_remain_updater, &FrameBadges::buildBuffs);
+    on(GameData::player->ap_update_remain, &FrameBadges::buildActionPoints);
+    on(GameData::player->event_remain, &FrameBadges::buildEventFirst);
+    on(GameData::player->golden_remain, &FrameBadges::buildGolden);
+    if (GuildData::guild) on(GuildData::guild->buf_remain, &FrameBadges::buildBuffs);
     for (const auto& schedule : {GameData::guildwar.chkGcqMain(), GameData::gcq3Main.chkGcqMain()}) {
         if (!schedule) continue;
         on(schedule->next_remain_updater, &FrameBadges::buildConquests);
@@ -77,7 +77,7 @@ void FrameBadges::buildActionPoints()
 {
     const Player& player = *GameData::player;
     text("instInf.text_ap").setText(StringUtil::outOf(player.ap, player.ap_max));
-    const int left = player.ap_updater.count;
+    const int left = player.ap_update_remain.count;
     part("instInf.instApRemain").visible = left > 0;
     text("instInf.instApRemain.text_remain").setText(CDrovutil::ConvertTimeMinSecString(left));
 }
@@ -108,7 +108,7 @@ void FrameBadges::buildEventFirst()
     TextField& description = text("insEventFirst.text_desc");
     if (player.event_chk == 1) description.setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG1_BACK_EVENT"));
     if (player.event_chk == 2) description.setMarkup(L::g("UI_FRAME_IMAGE_EVENT_BG2_BACK_EVENT"));
-    const int left = player.event_first_updater.count;
+    const int left = player.event_remain.count;
     const bool waits = left <= 0;
     frame_.part<Button>("insEventFirst.btn_reward").enable(waits);
     part("insEventFirst.waits").visible = waits;
@@ -123,7 +123,7 @@ void FrameBadges::buildGolden()
 
     const Player& player = *GameData::player;
     part("insGoldenIcon").visible = player.golden_chk != 0 && GameData::tutorialIsOver();
-    const int left = player.golden_chk > 0 ? player.golden_updater.count : 0;
+    const int left = player.golden_chk > 0 ? player.golden_remain.count : 0;
     const bool waits = player.golden_chk > 0 && left <= 0;
     write(text("insGoldenIcon.text_remain"), CDrovutil::ConvertTimeString(std::max(0, left)),
           waits ? can_be_taken : white);
@@ -156,10 +156,9 @@ void FrameBadges::buildBuffs()
         int icon, left;
     };
     std::vector<Buff> buffs;
-    if (GameData::double_event.running())
-        buffs.push_back({double_event_icon, GameData::double_event.doublie_updater.count});
-    if (GuildData::guild && GuildData::guild->buf_remain_updater.count > 0)
-        buffs.push_back({GuildData::guild->buf_type, GuildData::guild->buf_remain_updater.count});
+    if (GameData::double_event.running()) buffs.push_back({double_event_icon, GameData::double_event.remain.count});
+    if (GuildData::guild && GuildData::guild->buf_remain.count > 0)
+        buffs.push_back({GuildData::guild->buf_type, GuildData::guild->buf_remain.count});
     part("instBufClip").visible = !buffs.empty() && GameData::tutorialIsOver();
     for (std::size_t i = 0; i < 2; ++i) {
         const std::string entry = "instBufClip.instBuf" + std::to_string(i + 1);

@@ -42,13 +42,13 @@ void MirrinFriendSlot::Build(const std::shared_ptr<bean::MirrinFriend>& friend_)
     part<DisplayObject>("btn_invite").visible = !plays;
     btn_send.visible = btn_recv.visible = plays;
     btn_recv.enable(model->recv_state > 0);
-    ticks_ = model->remain_updater.watch({this, &MirrinFriendSlot::updateRemain});
+    ticks_ = model->gift_remain.watch({this, &MirrinFriendSlot::updateRemain});
     updateRemain();
 }
 
 void MirrinFriendSlot::updateRemain()
 {
-    const int remain = model->remain_updater.count;
+    const int remain = model->gift_remain.count;
     btn_send.enable(remain <= 0);
     btn_send.setLabel(remain > 0 ? CDrovutil::ConvertTimeMinSecString(remain)
                                  : L::g("UI_CSLOT_GUILD_PLAYER_TEXT_IMAGE_TEXT_SEND_PRESENT"));

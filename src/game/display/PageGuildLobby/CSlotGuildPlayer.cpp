@@ -37,13 +37,13 @@ void CSlotGuildPlayer::Build(const std::shared_ptr<GuildMember>& member)
     text_login_time.setColor(seen.color());
     btn_recv.enable(member->recv_state > 0);
     btn_recv.visible = btn_send.visible = !is_player;
-    ticks_ = member->remain_updater.watch({this, &CSlotGuildPlayer::updateRemain});
+    ticks_ = member->gift_remain.watch({this, &CSlotGuildPlayer::updateRemain});
     updateRemain();
 }
 
 void CSlotGuildPlayer::updateRemain()
 {
-    const int remain = member_->remain_updater.count;
+    const int remain = member_->gift_remain.count;
     btn_send.enable(remain <= 0);
     btn_send.setLabel(remain > 0 ? CDrovutil::ConvertTimeMinSecString(remain)
                                  : L::g("UI_CSLOT_GUILD_PLAYER_TEXT_IMAGE_TEXT_SEND_PRESENT"));

@@ -127,7 +127,7 @@ void AttackPage::onActivated(std::shared_ptr<const SectionModel> section, int op
     mSelectAhIdx = progress_ ? std::clamp(progress_->lastAhIdx(), 1, modes) : 1;
     const int before = mCurStageIdx;
     choose(option);
-    points_refill_ = GameData::player->ap_updater.watch([this] { updateApRemain(); });
+    points_refill_ = GameData::player->ap_update_remain.watch([this] { updateApRemain(); });
     onChanged();
     offerWorldMap(option == Config::ATTACKOPTION_NEXT && (mCurStageIdx == before || openFlags() == 0));
 }
@@ -302,7 +302,7 @@ void AttackPage::buildCost()
 void AttackPage::updateApRemain()
 {
     const Player& player = *GameData::player;
-    const int left = player.ap_updater.count;
+    const int left = player.ap_update_remain.count;
     part<TextField>("text_ap").setText(StringUtil::outOf(player.ap, player.ap_max));
     part<TextField>("text_remain").setText(left > 0 ? CDrovutil::ConvertTimeMinSecString(left) : "");
 }
@@ -326,7 +326,7 @@ void AttackPage::offerWorldMap(bool has_no_next)
 bool AttackPage::leaveEndedEvent()
 {
     const auto here = event();
-    if (!here || here->remain_updater.count > 0) return false;
+    if (!here || here->event_remain.count > 0) return false;
     close();
     return true;
 }

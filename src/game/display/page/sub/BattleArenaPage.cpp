@@ -59,8 +59,8 @@ void BattleArenaPage::onActivated()
 {
     constexpr int nike = 122;
 
-    refresh_ticks = GameData::player->list_refresh_updater.watch({this, &BattleArenaPage::BuildRefresh});
-    bp_ticks = GameData::player->bp_updater.watch({this, &BattleArenaPage::BuildClock});
+    refresh_ticks = GameData::player->listup_remain.watch({this, &BattleArenaPage::BuildRefresh});
+    bp_ticks = GameData::player->bp_update_remain.watch({this, &BattleArenaPage::BuildClock});
     onChanged();
     LevelupDialogPage::welcome("arena", nike,
                                {"UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_FIRST", "UI_BATTLE_ARENA_PAGE_TEXT_DIALOG_SECOND"},
@@ -96,7 +96,7 @@ void BattleArenaPage::BuildLeague()
 
 void BattleArenaPage::BuildRefresh()
 {
-    const int remain = GameData::player->list_refresh_updater.count;
+    const int remain = GameData::player->listup_remain.count;
     text_refresh.setText(remain > 0 ? L::g("UI_PAGE_ARENA_TEXT_MSG_TIME_TO_FREE", clock(remain, true))
                                     : L::g("UI_PAGE_ARENA_TEXT_MSG_ITS_FREE"));
     part<Button>("btn_refresh").setLook(remain > 0 ? "special" : "neutral");
@@ -107,6 +107,6 @@ void BattleArenaPage::BuildRefresh()
 
 void BattleArenaPage::BuildClock()
 {
-    const int remain = GameData::player->bp_updater.count;
+    const int remain = GameData::player->bp_update_remain.count;
     text_bp_time.setText(remain > 0 ? clock(remain, false) : "");
 }

@@ -41,7 +41,7 @@ void BattleBossRaidPage::onActivated()
 {
     constexpr int calliope = 386;
 
-    rp_ticks = RaidData::player_raid.rp_updater.watch({this, &BattleBossRaidPage::BuildClocks});
+    rp_ticks = RaidData::player_raid.rp_update_remain.watch({this, &BattleBossRaidPage::BuildClocks});
     raid_ticks = RaidData::raid.update_remain.watch([this] {
         BuildClocks();
         tellEnd();
@@ -119,7 +119,7 @@ void BattleBossRaidPage::BuildClocks()
 {
     const PlayerRaid& own = RaidData::player_raid;
     part<TextField>("text_rp").setText(StringUtil::outOf(own.rp, own.max_rp));
-    const int remain = own.rp_updater.count, left = RaidData::raid.update_remain.count;
+    const int remain = own.rp_update_remain.count, left = RaidData::raid.update_remain.count;
     part<TextField>("text_rp_time").setText(remain > 0 ? CDrovutil::ConvertTimeMinSecString(remain) : "");
     const bool runs = RaidData::getStatus() == Raid::Running;
     const std::string& notice = RaidData::raid.event_notice;

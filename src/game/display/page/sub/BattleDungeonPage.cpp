@@ -25,7 +25,7 @@ void BattleDungeonPage::onActivated()
 {
     constexpr int ariadne = 80;
 
-    dp_ticks = GameData::player->dp_updater.watch({this, &BattleDungeonPage::BuildClock});
+    dp_ticks = GameData::player->dp_update_remain.watch({this, &BattleDungeonPage::BuildClock});
     scroll.init(DungeonData::getDungeonList());
     onChanged();
     LevelupDialogPage::welcome(
@@ -47,7 +47,7 @@ void BattleDungeonPage::onChanged()
 
 void BattleDungeonPage::BuildClock()
 {
-    const int remain = GameData::player->dp_updater.count;
+    const int remain = GameData::player->dp_update_remain.count;
     part<TextField>("text_dp_time").setText(remain > 0 ? CDrovutil::ConvertTimeMinSecString(remain) : "");
 }
 

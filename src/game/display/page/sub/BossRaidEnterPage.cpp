@@ -22,8 +22,8 @@ void BossRaidEnterPage::onCreated()
 
 void BossRaidEnterPage::onActivated()
 {
-    rp_ticks = RaidData::player_raid.rp_updater.watch({this, &BossRaidEnterPage::BuildClocks});
-    rest_ticks = RaidData::player_raid.start_remain.watch({this, &BossRaidEnterPage::BuildClocks});
+    rp_ticks = RaidData::player_raid.rp_update_remain.watch({this, &BossRaidEnterPage::BuildClocks});
+    rest_ticks = RaidData::player_raid.delayup_remain.watch({this, &BossRaidEnterPage::BuildClocks});
     has_met_boss = false;
     onChanged();
 }
@@ -79,7 +79,7 @@ void BossRaidEnterPage::strike(std::int64_t damage)
 void BossRaidEnterPage::BuildClocks()
 {
     const PlayerRaid& own = RaidData::player_raid;
-    const int remain = own.rp_updater.count, rests = own.start_remain.count;
+    const int remain = own.rp_update_remain.count, rests = own.delayup_remain.count;
     part<TextField>("text_rp").setText(StringUtil::outOf(own.rp, own.max_rp));
     part<TextField>("text_rp_time").setText(remain > 0 ? CDrovutil::ConvertTimeMinSecString(remain) : "");
     part<DisplayObject>("insBtnRemain").visible = rests > 0;

@@ -76,7 +76,7 @@ void ClanPage::onChanged()
     part<Button>("btn_notice").enable(isBroadcaster());
 
     const auto guild = GuildData::guild;
-    ticks_ = guild ? guild->buf_remain_updater.watch({this, &ClanPage::updateBuff}) : Registration();
+    ticks_ = guild ? guild->buf_remain.watch({this, &ClanPage::updateBuff}) : Registration();
     updateBuff();
 }
 
@@ -84,7 +84,7 @@ void ClanPage::onChanged()
 void ClanPage::updateBuff()
 {
     const auto guild = GameData::player->guild_id > 0 ? GuildData::guild : nullptr;
-    const int left = guild ? guild->buf_remain_updater.count : 0;
+    const int left = guild ? guild->buf_remain.count : 0;
     const bool runs = guild && (left > 0 || guild->buf_type != 0);
     part<DisplayObject>("instNoBuf").visible = !runs;
     part<TextField>("text_count").setText(std::to_string(guild ? guild->buf_count : 0));

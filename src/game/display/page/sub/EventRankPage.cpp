@@ -68,15 +68,15 @@ void EventRankPage::buildReward()
     write("text_point", StringUtil::commaInt(standing ? standing->point : 0));
     write("text_remain", "");
     part<DisplayObject>("insRewardSlot.instNew").visible =
-        standing && event->remain_updater.count <= 0 && standing->status == 0;
+        standing && event->event_remain.count <= 0 && standing->status == 0;
     if (!event) return;
     showRemain(*event);
-    ticks_ = event->remain_updater.watch([this, event] { showRemain(*event); });
+    ticks_ = event->event_remain.watch([this, event] { showRemain(*event); });
 }
 
 void EventRankPage::showRemain(const EventDefense& event)
 {
-    const int left = event.remain_updater.count;
+    const int left = event.event_remain.count;
     part<TextField>("insRewardSlot.text_remain")
         .setText(left > 0 ? CDrovutil::ConvertTimeString(left) : L::g("UI_PAGE_EVENT_RANKING_TEXT_MSG_OVER"));
 }

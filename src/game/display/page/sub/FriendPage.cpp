@@ -17,7 +17,7 @@ void FriendPage::load()
 void FriendPage::onCreated()
 {
     onTap(part("btn_friend_shop"), "btn_click1", [] { Page::open<ShopPage>(ShopTab::FriendPoints); });
-    ticks_ = FriendData::playerMirrin.gift_remain_updater.watch({this, &FriendPage::showGifts});
+    ticks_ = FriendData::playerMirrin.gift_update_remain.watch({this, &FriendPage::showGifts});
 }
 
 void FriendPage::onActivated()
@@ -44,7 +44,7 @@ void FriendPage::onChanged()
 void FriendPage::showGifts()
 {
     const PlayerMirrin& own = FriendData::playerMirrin;
-    const int remain = own.gift_remain_updater.count;
+    const int remain = own.gift_update_remain.count;
     part<TextField>("text_gift").setText(StringUtil::outOf(own.gift_point, own.gift_point_max));
     insMCGiftRemain.visible = remain > 0;
     insMCGiftRemain.part<TextField>("text_remain").setText(CDrovutil::ConvertTimeMinSecString(remain));

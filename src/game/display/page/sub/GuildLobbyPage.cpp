@@ -64,7 +64,7 @@ void GuildLobbyPage::onCreated()
           [] { GameView::loadPopup(Setting::IS_OSTREL ? "clan_guild_manage" : "guild_manage"); });
     onTap(part("btn_invite"), "btn_click1", [] { GameView::loadPopup("guild_invite"); });
     onTap(part("btn_help"), "btn_click1", [] { Popup::open<FuncDescPopup>(guild_help); });
-    ticks_ = GuildData::guild_player.gift_remain_updater.watch({this, &GuildLobbyPage::makeGiftPoint});
+    ticks_ = GuildData::guild_player.gift_update_remain.watch({this, &GuildLobbyPage::makeGiftPoint});
 }
 
 void GuildLobbyPage::onActivated()
@@ -97,7 +97,7 @@ void GuildLobbyPage::BuildActivated()
 void GuildLobbyPage::makeGiftPoint()
 {
     const GuildMember& own = GuildData::guild_player;
-    const int remain = own.gift_remain_updater.count;
+    const int remain = own.gift_update_remain.count;
     insMCGiftRemain.visible = remain > 0;
     insMCGiftRemain.part<TextField>("text_remain").setText(CDrovutil::ConvertTimeMinSecString(remain));
     part<TextField>("text_gift").setText(StringUtil::outOf(own.gift_point, own.gift_point_max));

@@ -76,7 +76,7 @@ void TaxPage::onChanged()
     const auto& tax = GameData::player_tax;
     if (!tax) return remove_cooltime.btn.enable(false); // until the client knows whether there is a rest
     text_acquire_tax.setText(StringUtil::commaInt(tax->base_tax_gold));
-    ticks = tax->rest.watch({this, &TaxPage::BuildNormal});
+    ticks = tax->normal_remain.watch({this, &TaxPage::BuildNormal});
     BuildNormal();
     BuildRare();
     BuildSpecial();
@@ -85,12 +85,13 @@ void TaxPage::onChanged()
 void TaxPage::BuildNormal()
 {
     const auto& tax = GameData::player_tax;
-    const bool all_used = tax->normal_use >= tax->normal_max, rests = !all_used && tax->rest.count > rest_allowed;
+    const bool all_used = tax->normal_use >= tax->normal_max,
+               rests = !all_used && tax->normal_remain.count > rest_allowed;
     normal_count.setText(ofAll(tax->normal_use, tax->normal_max));
     write(normal_state, all_used ? collected : rests ? resting : ready);
     normal_collect.enable(!all_used && !rests);
     remove_cooltime.btn.enable(rests);
-    remove_cooltime.SetText(std::max(0, tax->rest.count - rest_allowed));
+    remove_cooltime.SetText(std::max(0, tax->normal_remain.count - rest_allowed));
 }
 
 void TaxPage::BuildRare()

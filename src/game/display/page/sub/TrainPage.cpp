@@ -106,7 +106,7 @@ void TrainPage::BuildActivated()
     instSlotBundle.Build(heroes);
     BuildTitleDesc();
     BuildCoolTime();
-    rest_ = GameData::player_hero.trainup_updater.watch({this, &TrainPage::BuildCoolTime});
+    rest_ = GameData::player_hero.trainup_remain.watch({this, &TrainPage::BuildCoolTime});
 }
 
 void TrainPage::BuildPageCurSelectHero(const std::shared_ptr<Hero>& hero)
@@ -144,7 +144,7 @@ void TrainPage::BuildCoolTime()
 {
     const PlayerHero& trainers = GameData::player_hero;
     btn_remove_cooltime.visible = trainers.trainersRest();
-    btn_remove_cooltime.SetText(trainers.trainup_updater.count - PlayerHero::rest_allowed);
+    btn_remove_cooltime.SetText(trainers.trainup_remain.count - PlayerHero::rest_allowed);
     text_remain_time.visible = !btn_remove_cooltime.visible;
     text_remain_time.setText(L::g("UI_TRAIN_PAGE_TEXT_NO_REST"));
 }

@@ -228,7 +228,7 @@ void FramePage::leaveEndedEvent()
 {
     int& selected = AttackData::mSelectSectionId;
     const auto event = AttackData::eventIn(selected);
-    if (!event || event->remain_updater.count > 0) return;
+    if (!event || event->event_remain.count > 0) return;
     selected = GameData::player->last_section;
     onChanged();
     SimplePopup::load(L::g("UI_FRAME_TEXT_SIMPLE_POPUP_EVENT_DEFENCE_END"));

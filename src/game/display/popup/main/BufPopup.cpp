@@ -35,7 +35,7 @@ void BufPopup::onChanged()
     const auto write = [this](const char* name, const std::string& text) { part<TextField>(name).setText(text); };
     const auto guild = GuildData::guild;
     const int left = guild ? guild->buf_count : 0;
-    const bool can_start = left > 0 && guild->buf_remain_updater.count <= 0;
+    const bool can_start = left > 0 && guild->buf_remain.count <= 0;
     write("text_count", std::to_string(left));
     for (const char* button : {"btn_atk", "btn_exp"}) part<Button>(button).enable(can_start);
     if (const auto attack = ClanData::getAtkBuf()) {

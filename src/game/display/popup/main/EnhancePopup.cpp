@@ -116,8 +116,8 @@ void EnhancePopup::onChanged()
 {
     if (!instStrike.visible) BuildPiece();
     if (const auto& forge = GameData::player_equip) {
-        chance_ = forge->upgrade_prop_updater.watch({this, &EnhancePopup::BuildChance});
-        cooldown_ = forge->upgrade_delay_updater.watch({this, &EnhancePopup::showCooldown});
+        chance_ = forge->upgrade_prop_remain.watch({this, &EnhancePopup::BuildChance});
+        cooldown_ = forge->upgrade_delay_remain.watch({this, &EnhancePopup::showCooldown});
     }
     const char* protection = Config::PROTECT_EQUIP_ENCHAN_ITEM_KEY;
     instSlotProtect.BuildOnObject(ItemData::getItemModelByKey(protection));
@@ -136,12 +136,12 @@ void EnhancePopup::BuildChance()
     instEffectArrowHigh.visible = forge && forge->upgrade_prop_is_increase == 1;
     instEffectArrowLow.visible = !instEffectArrowHigh.visible;
     text_remain_time.setText(L::g("UI_POPUP_ENHANCE_EQUIP_TEXT_DESC_SUCCESS_UP",
-                                  CDrovutil::ConvertTimeString(forge ? forge->upgrade_prop_updater.count : 0)));
+                                  CDrovutil::ConvertTimeString(forge ? forge->upgrade_prop_remain.count : 0)));
 }
 
 void EnhancePopup::showCooldown()
 {
-    const int seconds = GameData::player_equip ? GameData::player_equip->upgrade_delay_updater.count : 0;
+    const int seconds = GameData::player_equip ? GameData::player_equip->upgrade_delay_remain.count : 0;
     const bool works = instRest.Build(seconds, Value::getInt("TimeEquipUpgradeDelayMax"));
     btn_enforce.enable(works && !instFull.visible);
     btn_auto.enable(btn_enforce.enabled());

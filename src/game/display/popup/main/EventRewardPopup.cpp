@@ -11,7 +11,7 @@ void EventRewardPopup::onChanged()
     const auto event = AttackData::chkEventDefense(1);
     const auto standing = event ? AttackData::getEventPlayer(event->id) : nullptr;
     show(AttackData::getRewardList(event ? event->id : 0), standing ? standing->rank : 0,
-         standing && event->remain_updater.count <= 0 && standing->status == 0);
+         standing && event->event_remain.count <= 0 && standing->status == 0);
 }
 
 void EventRewardPopup::claim()

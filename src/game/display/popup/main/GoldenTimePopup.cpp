@@ -27,7 +27,7 @@ void GoldenTimePopup::onActivated()
 
 void GoldenTimePopup::onChanged()
 {
-    ticks_ = GameData::player->golden_updater.watch({this, &GoldenTimePopup::onUpdateRemain});
+    ticks_ = GameData::player->golden_remain.watch({this, &GoldenTimePopup::onUpdateRemain});
     showReward();
     onUpdateRemain();
 }
@@ -47,7 +47,7 @@ void GoldenTimePopup::onUpdateRemain()
     constexpr std::uint32_t white = 0xFFFFFF, can_be_taken = 0xFFF600;
 
     const Player& player = *GameData::player;
-    const int left = player.golden_chk > 0 ? std::max(0, player.golden_updater.count) : 0;
+    const int left = player.golden_chk > 0 ? std::max(0, player.golden_remain.count) : 0;
     const bool is_ready = player.golden_chk > 0 && left == 0;
     text_remain.setText(CDrovutil::ConvertTimeString(left));
     text_remain.setColor(is_ready ? can_be_taken : white);

@@ -56,7 +56,7 @@ void ImbuePopup::onChanged()
 {
     if (!instFxSuccess.visible) BuildPiece();
     if (const auto& forge = GameData::player_equip)
-        cooldown_ = forge->imbue_delay_updater.watch({this, &ImbuePopup::showCooldown});
+        cooldown_ = forge->imbue_delay_remain.watch({this, &ImbuePopup::showCooldown});
     const int scrolls = ItemData::getItemCountByKey("ImbueScroll");
     text_count.setText(scrolls > 0 ? L::g("UI_IMBUE_POPUP_TEXT_TEXT_HAVE_PAPER", scrolls)
                                    : L::g("UI_IMBUE_POPUP_TEXT_NO_PAPER"));
@@ -66,7 +66,7 @@ void ImbuePopup::onChanged()
 
 void ImbuePopup::showCooldown()
 {
-    const int seconds = GameData::player_equip ? GameData::player_equip->imbue_delay_updater.count : 0;
+    const int seconds = GameData::player_equip ? GameData::player_equip->imbue_delay_remain.count : 0;
     btn_imbue.enable(instRest.Build(seconds, Value::getInt("TimeImbueDelayMax")));
 }
 
