@@ -2,15 +2,12 @@
 
 #include "game/Ui.h"
 #include "game/data/Changes.h"
-#include "game/data/PlayerScoped.h"
 #include "lib/L.h"
 #include "lib/Log.h"
 
 namespace {
 
 XmlUrlLoader base, chat, conquest;
-bool has_chat = false, has_conquest = false;
-const ServerScoped of_server(has_chat, has_conquest);
 
 /// Returns a callback that makes all open screens update themselves, and then calls `loaded`. A screen that `loaded`
 /// opens needs no update, because it shows the new data from the beginning.
@@ -46,7 +43,6 @@ void Comm::initBase(const std::string& url)
 void Comm::initChat(const std::string& url)
 {
     chat.init("chat", url);
-    has_chat = !url.empty();
 }
 bool Comm::isIdempotent()
 {
@@ -54,16 +50,15 @@ bool Comm::isIdempotent()
 }
 bool Comm::hasChat()
 {
-    return has_chat;
+    return chat.hasAddress();
 }
 void CQComm::initCQ(const std::string& url)
 {
     conquest.init("cq", url);
-    has_conquest = !url.empty();
 }
 bool CQComm::hasCQ()
 {
-    return has_conquest;
+    return conquest.hasAddress();
 }
 
 XmlUrlLoader& Comm::channel(Request::Server server)
@@ -101,7 +96,7 @@ void Comm::outdateAnswers()
 void Comm::requestChat(const std::string& page, Callback callback, const Parameters& parameters, Failed failed,
                        Request::Kind kind)
 {
-    if (!has_chat) {
+    if (!hasChat()) {
         Log::w("[chat]", "auth/DeviceLogin has sent no chat_url");
         if (failed) failed();
         return;
@@ -118,6 +113,8 @@ void Comm::reset()
 {
     ui().dropRetries();
     for (XmlUrlLoader* channel : {&base, &chat, &conquest}) channel->reset();
+    initChat(""); // the next login names the addresses that belong to the chosen server
+    CQComm::initCQ("");
 }
 
 void CQComm::requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters,

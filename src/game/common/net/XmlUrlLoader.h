@@ -12,6 +12,7 @@
 class XmlUrlLoader {
 public:
     void init(const std::string& key, const std::string& url);
+    bool hasAddress() const { return !url.empty(); }
     std::shared_ptr<Request> request(std::shared_ptr<Request> request);
     bool isIdempotent() const { return is_idempotent; } ///< whether the server supports idempotency keys
     void outdateAnswers() { ++turns; }                  ///< see `Comm::outdateAnswers()`
