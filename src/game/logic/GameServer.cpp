@@ -434,7 +434,7 @@ void GameServer::registerName(const std::string& name, Callback registered)
     const auto go_on = [registered = std::move(registered)] {
         if (GameData::player->name.empty()) return;
         registered();
-        if (Setting::IS_OSTREL && (!Setting::IS_IOS || chkOstrelGuest())) PlayerLogic::reqVellNew();
+        if (Setting::IS_OSTREL && (!Setting::IS_IOS || hasOstrelAccount())) PlayerLogic::reqVellNew();
         LoginServer::report();
     };
     // A refusal can mean that the player already has the name: the first answer was lost, and the client has sent the
@@ -464,12 +464,13 @@ const std::string& GameServer::getOstrelName()
 {
     return ostrel_name;
 }
-bool GameServer::chkMirrinGuest()
+bool GameServer::hasMirrinAccount()
 {
     return !MirrinPlayer::user_id.empty();
 }
 
 bool GameServer::isGuest()
 {
-    return Setting::IS_IOS && ((Setting::IS_OSTREL && !chkOstrelGuest()) || (Setting::IS_MIRRIN && !chkMirrinGuest()));
+    return Setting::IS_IOS &&
+           ((Setting::IS_OSTREL && !hasOstrelAccount()) || (Setting::IS_MIRRIN && !hasMirrinAccount()));
 }

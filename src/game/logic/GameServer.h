@@ -57,9 +57,8 @@ public:
     static const std::string& getOstrelId();
     static const std::string& getOstrelName();
 
-    // Despite their names, these two functions return whether the player has an account at Ostrel or Mirrin
-    static bool chkOstrelGuest() { return !getOstrelId().empty(); }
-    static bool chkMirrinGuest();
+    static bool hasOstrelAccount() { return !getOstrelId().empty(); }
+    static bool hasMirrinAccount();
 
     /// Returns whether the player of an edition for Ostrel or Mirrin has no account there. Possible on iOS only.
     static bool isGuest();

@@ -80,7 +80,7 @@ void PlayerLogic::reqVellNew()
 {
     Action("ostrel/doVellocIns").asReport().send([](const Answer& answer) {
         if (hidesVelloc()) {
-            if (GameServer::chkOstrelGuest()) reqVellIng();
+            if (GameServer::hasOstrelAccount()) reqVellIng();
             return;
         }
         const int velloc = answer.integer("velloc");

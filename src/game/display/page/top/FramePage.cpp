@@ -251,7 +251,7 @@ void FramePage::askForVelloc()
 {
     if (!GameData::tutorialIsOver() || PlayerLogic::isVell) return;
     if (!Setting::IS_IOS) return PlayerLogic::reqVellIng();
-    if (!GameServer::chkOstrelGuest()) return;
+    if (!GameServer::hasOstrelAccount()) return;
     if (GameData::is_vell == 0)
         PlayerLogic::reqVellNew();
     else
