@@ -102,6 +102,25 @@ TEST_F(LeaguesTest, NoRivalSharesThePlayersRank)
     EXPECT_GT(behind, 0);
 }
 
+/// The player is in the bronze league, and beats the last player of the silver league several times.
+TEST_F(LeaguesTest, VictoriesNeverLowerTheRank)
+{
+    const int border = Leagues::rule("league", 2)["from"];
+    player["league"] = 1;
+    player["ladder"] = border - 150;
+    const Rival* last = nullptr;
+    for (const Rival& rival : Rivals::all()) {
+        const int points = Leagues::points(world, rival);
+        if (points >= border && (!last || points < Leagues::points(world, *last))) last = &rival;
+    }
+    for (int battle = 1; battle <= 3; ++battle) {
+        const int before = Leagues::rank(world);
+        Leagues::score(world, *last, true);
+        EXPECT_LE(Leagues::rank(world), before) << battle;
+    }
+    EXPECT_EQ(player["league"], 1);
+}
+
 /// The page shows the power of the player's squad and of each opponent. An opponent who is called stronger must have
 /// more power, and bring more points. Squads that are too weak or too strong for such opponents get fewer of them.
 TEST_F(LeaguesTest, StrongerOpponentsShowMorePowerAndBringMore)

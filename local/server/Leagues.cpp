@@ -29,6 +29,23 @@ double deserved(const Rival& rival)
     return rules["weakest"] + (rules["strongest"] - rules["weakest"]) * rival.might;
 }
 
+int leagueAt(int points)
+{
+    int league = 1;
+    for (const Record& row : Tables::rows("arena"))
+        if (row["league"] > 0 && points >= row["from"]) league = row["league"];
+    return league;
+}
+
+/// Changes the points of a simulated player, who stays in the same league. Otherwise, a beaten opponent could drop into
+/// the player's league, and lower the player's rank.
+int changed(int points, int change)
+{
+    const int league = leagueAt(points), least = Leagues::rule("league", league)["from"];
+    const Record next = Leagues::rule("league", league + 1);
+    return std::max(least, next ? std::min(points + change, next["from"] - 1) : points + change);
+}
+
 /// Returns the points of all simulated players. The points depend on their strength, on their battles with the player,
 /// and on luck, which slowly changes over several days.
 std::vector<Standing> standings(const World& world)
@@ -43,18 +60,10 @@ std::vector<Standing> standings(const World& world)
     }
     for (const Record& past : world.all("rival")) {
         const auto known = std::ranges::find(all, &Rivals::find(past["id"]), &Standing::rival);
-        known->points += past["points"];
+        known->points = changed(known->points, past["points"]);
         known->beaten = past["beaten"] > 0;
     }
     return all;
-}
-
-int leagueAt(int points)
-{
-    int league = 1;
-    for (const Record& row : Tables::rows("arena"))
-        if (row["league"] > 0 && points >= row["from"]) league = row["league"];
-    return league;
 }
 
 int rankIn(const World& world, int league, int points)
