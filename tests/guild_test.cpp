@@ -505,8 +505,8 @@ TEST_F(Guilds, TwoPlayersCanShareAGuild)
     const std::string join = "game/guild/doJoin?guild_id=" + guild;
     EXPECT_THAT(asOther(join + "&passwd=4321"), HasSubstr("invalid_passwd_join_guild"));
     EXPECT_THAT(asOther(join + "&passwd=1234"), HasSubstr("<player_name>Ardent</player_name>"));
-    refresh();
-    ASSERT_EQ(GuildData::member_list.size(), 2u);
+    seconds(15);
+    ASSERT_TRUE(until([] { return GuildData::member_list.size() == 2; })) << "the open page must show who has joined";
     const auto mate = GuildData::member_list[1];
     EXPECT_EQ(mate->player_name, "Ardent2");
 

@@ -69,8 +69,16 @@ void GuildLobbyPage::onCreated()
 
 void GuildLobbyPage::onActivated()
 {
+    constexpr double pause = 15'000;
+
     BuildActivated();
     GuildLogic::requestCurrGuild();
+    refreshes_ = Clock::every(pause, &GuildLogic::refreshCurrGuild);
+}
+
+void GuildLobbyPage::onDeactivated()
+{
+    refreshes_.cancel();
 }
 
 void GuildLobbyPage::BuildActivated()

@@ -3,6 +3,7 @@
 #include "game/display/PageGuildLobby/CSlotGuildPlayer.h"
 #include "game/display/Simple/CDrovGuage.h"
 #include "game/display/page/Page.h"
+#include "platform/Clock.h"
 #include "platform/List.h"
 
 /// The player's guild: its progress, its members, and the gifts between them.
@@ -14,6 +15,7 @@ public:
 
     void onCreated() override;
     void onActivated() override;
+    void onDeactivated() override;
     void onChanged() override { BuildActivated(); }
 
 private:
@@ -24,4 +26,5 @@ private:
     CDrovGuage& instGuage = part("instGuage");
     Clip& insMCGiftRemain = part("insMCGiftRemain");
     Registration ticks_, leaving_;
+    Clock::Timer refreshes_; ///< reloads the guild while the page is open
 };
