@@ -21,13 +21,13 @@ bool mayBeDone(const Request& request)
 }
 
 /// Reloads the game after the answer to a retry, if the player has gone on with another device before the retry. A
-/// server that supports idempotency keys may only repeat its first answer, which is outdated then.
+/// server that supports idempotency keys may only repeat the lost answer, which is outdated then.
 void reloadIfOutdated(Request& request)
 {
-    if (!request.owned_before) return;
+    if (!request.owned_before || !request.may_be_done) return;
     request.callback = [&request, owned_before = request.owned_before, stored = request.callback](const auto& answer) {
         stored(answer);
-        if (request.owned_before->haveChangedSince(*owned_before)) GameServer::renewGame();
+        if (Comm::isIdempotent() && request.owned_before->haveChangedSince(*owned_before)) GameServer::renewGame();
     };
 }
 
