@@ -17,6 +17,7 @@
 #include "game/data/bean/Player.h"
 #include "game/data/bean/Pvp.h"
 #include "game/main/ClientProperty.h"
+#include "lib/L.h"
 
 namespace {
 
@@ -119,11 +120,12 @@ void findDifferences(std::function<void(const std::string& differences)> callbac
     request->page = "auth/UserLogin";
     request->kind = Request::Kind::AsksAlone;
     request->is_covered = false;
-    request->if_lost.follows = &Comm::send;
-    request->callback = [callback = std::move(callback)](const Element& game) {
+    request->ended = [callback = std::move(callback)](Outcome outcome, const Element& game) {
+        if (outcome == Outcome::Lost) return findDifferences(callback);
         const Lines has = serverState(game), shows = clientState(game);
         callback(missing(has, shows, "  the game shows  ") + missing(shows, has, "  the server has  "));
     };
     const ClientProperty& own = GameData::prop;
-    Comm::request(request, {{"uid1", own.uid1}, {"uid2", own.uid2}, {"provider", own.provider}});
+    request->setGet({{"uid1", own.uid1}, {"uid2", own.uid2}, {"provider", own.provider}, {"locale", L::l}});
+    Comm::send(request); // also while the retry popup is open, unlike `Comm::request()`
 }

@@ -12,6 +12,7 @@
 #include "game/data/QuestData.h"
 #include "game/data/Refresh.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/QuestLogic.h"
 #include "lib/L.h"
 
 namespace {
@@ -41,7 +42,10 @@ Action::Action(const std::string& path, Request::Server server)
     request_->page = path;
     request_->server = server;
     request_->kind = Request::Kind::Acts;
-    if (server != Request::Server::Game) ifLost([] { ui().tell(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO")); });
+    if (server == Request::Server::Game)
+        ifLost(Retry::UnlessDone);
+    else
+        ifLost([] { ui().tell(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO")); });
 }
 
 Action& Action::with(const std::string& name, const std::string& value)
@@ -80,19 +84,19 @@ Action& Action::withoutCover()
 
 Action& Action::hidingRefusals()
 {
-    way_.shows_refusal = false;
+    ending_.shows_refusal = false;
     return *this;
 }
 
 Action& Action::unchecked()
 {
-    way_.checked = false;
+    ending_.is_checked = false;
     return *this;
 }
 
 Action& Action::unlessAsked()
 {
-    way_.unless_asked = true;
+    is_unless_asked_ = true;
     return *this;
 }
 
@@ -106,13 +110,13 @@ Action& Action::onlyIf(std::function<bool()> condition)
 
 Action& Action::asReport()
 {
-    way_.is_report = true;
+    is_report_ = true;
     return *this;
 }
 
 Action& Action::storing(UpdateOptions options)
 {
-    options_ = std::move(options);
+    ending_.options = std::move(options);
     return *this;
 }
 
@@ -122,20 +126,27 @@ Action& Action::mustHold(const std::string& elements)
     return *this;
 }
 
-Action& Action::ifLost(IfLost follows)
+Action& Action::ifLost(Retry retry)
 {
-    request_->if_lost = std::move(follows);
+    request_->retry = retry;
     return *this;
 }
 
 Action& Action::ifLost(std::function<void()> follows)
 {
-    return ifLost(IfLost{.follows = [follows = std::move(follows)](const auto&) { follows(); }});
+    ending_.lost = std::move(follows);
+    return ifLost(Retry::Never);
+}
+
+Action& Action::whenDoneUnheard(std::function<void(const Belongings& owned_before)> done)
+{
+    ending_.done = std::move(done);
+    return *this;
 }
 
 Action& Action::whenRefused(std::function<void()> closed)
 {
-    refused_ = std::move(closed);
+    ending_.refused = std::move(closed);
     return *this;
 }
 
@@ -150,7 +161,7 @@ Action& Action::whenSent(std::function<void()> sent)
 
 Action& Action::whenAnswered(std::function<void()> answered)
 {
-    answered_ = std::move(answered);
+    ending_.answered = std::move(answered);
     return *this;
 }
 
@@ -171,48 +182,72 @@ bool Action::isAsked() const
 
 void Action::send(Then<> stored)
 {
-    // By default, also call `stored` if the answer was lost, but the server has carried out the action.
-    if (stored && !refused_ && !request_->if_lost.follows && request_->acts())
-        ifLost(Retry::unlessDone([stored](const Belongings&) { stored(); }));
+    // This callback doesn't need the answer. So by default, also call it if only the answer was lost.
+    if (stored && request_->retry == Retry::UnlessDone && !ending_.done && !ending_.refused)
+        ending_.done = [stored](const Belongings&) { stored(); };
     send([stored = std::move(stored)](const Answer&) { stored(); });
 }
 
 void Action::send(std::function<void(const Answer& answer)> stored)
 {
-    if (way_.unless_asked && isAsked()) return;
-    if (!request_->if_lost.follows) ifLost(request_->acts() ? Retry::unlessDone() : Retry::always());
-    // If the session has expired, the player may have chosen the action on an outdated screen. Actions that cost or
-    // bring something have a policy that compares what the player owns.
-    if (request_->if_lost.compares && !way_.is_report) onlyIfSame(timesContinuedElsewhere);
-    request_->end = [answered = answered_, refused = refused_](bool calls_refused) {
-        Changes::mark();
-        answered();
-        if (calls_refused) refused();
+    if (is_unless_asked_ && isAsked()) return;
+    const Retry retry = request_->retry;
+    request_->compares = retry == Retry::UnlessDone || retry == Retry::UnlessWon || ending_.done;
+    if (request_->compares) {
+        // If the session has expired, the player may have chosen the action on an outdated screen. Actions that cost or
+        // bring something have a policy that compares what the player owns.
+        if (!is_report_) onlyIfSame(timesContinuedElsewhere);
+        // Other actions that are sent first may outdate the player's record, too.
+        if (is_player_outdated || Comm::channel(Request::Server::Game).isActing() || ui().waitsForRetry())
+            reloadPlayer();
+    }
+    ending_.stored = std::move(stored);
+    request_->ended = [request = request_.get(), ending = std::move(ending_)](Outcome outcome, const Element& answer) {
+        ending.receive(*request, outcome, answer);
     };
-    request_->callback = [way = way_, options = std::move(options_), acts = request_->acts(),
-                          is_of_game = request_->server == Request::Server::Game, answered = std::move(answered_),
-                          refused = std::move(refused_), stored = std::move(stored)](const Element& answer) {
-        answered();
-        if (way.checked && !MessageControl::checkMessage(answer, !way.shows_refusal, refused)) {
-            if (answer.child("message").text() == "price_changed") refresh(Refresh::Prices);
-            return;
-        }
-        // Refusals and the other servers' answers contain no records of the player. The login stores the first ones.
-        if (!is_of_game || !GameData::player || MessageControl::refuses(answer)) return stored({answer, {}});
-        const bool holds_player = bool(answer.child("player"));
-        is_player_outdated = !holds_player && (acts || is_player_outdated);
-        const Gains gains = GameData::update(answer, options);
-        // Update the quests only after the reward is stored, because the reward may already fulfil their next steps.
-        if (acts) QuestData::progressUpdate(answer);
-        stored({answer, gains});
-        // The action may have changed the player's record, but the answer doesn't contain it.
-        if (acts && !holds_player) refresh(Refresh::Player);
-    };
-    // Other actions that are sent first may outdate the player's record, too.
-    const bool may_be_outdated =
-        is_player_outdated || Comm::channel(Request::Server::Game).isActing() || ui().waitsForRetry();
-    if (may_be_outdated && request_->if_lost.compares) reloadPlayer();
     Comm::request(std::move(request_), std::move(parameters_));
+}
+
+void Action::Ending::receive(const Request& request, Outcome outcome, const Element& answer) const
+{
+    if (outcome == Outcome::Lost) return lost();
+    Changes::mark(); // first, because a screen that a callback opens needs no update
+    answered();
+    if (outcome == Outcome::Answered) {
+        store(request, answer);
+        if (request.is_outdated) GameServer::renewGame();
+        return;
+    }
+    if (outcome == Outcome::Done && done) return done(*request.owned_before);
+    refused();
+    if (outcome == Outcome::Done && request.compares && Belongings::now().wereTradedSince(*request.owned_before))
+        tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), *request.owned_before);
+}
+
+void Action::Ending::store(const Request& request, const Element& answer) const
+{
+    if (is_checked && !MessageControl::checkMessage(answer, !shows_refusal, refused)) {
+        if (answer.child("message").text() == "price_changed") refresh(Refresh::Prices);
+        return;
+    }
+    // Refusals and the other servers' answers contain no records of the player. The login stores the first ones.
+    if (request.server != Request::Server::Game || !GameData::player || MessageControl::refuses(answer))
+        return stored({answer, {}});
+    const bool acts = request.acts(), holds_player = bool(answer.child("player"));
+    is_player_outdated = !holds_player && (acts || is_player_outdated);
+    const Gains gains = GameData::update(answer, options);
+    // Update the quests only after the reward is stored, because the reward may already fulfil their next steps.
+    if (acts) QuestData::progressUpdate(answer);
+    stored({answer, gains});
+    // The action may have changed the player's record, but the answer doesn't contain it.
+    if (acts && !holds_player) refresh(Refresh::Player);
+}
+
+void tellDone(const std::string& words, const Belongings& owned_before)
+{
+    const Gains gains = Belongings::now().gainsSince(owned_before);
+    ui().tell(words, *gains.all(), QuestLogic::showQuestPop);
+    ui().levelUp(gains);
 }
 
 Question& Question::alone()
@@ -241,14 +276,6 @@ Question& Question::asPost()
 
 Question& Question::inBackground()
 {
-    constexpr double pause = 5000;
-
-    causedBy(Cause::Client)
-        .withoutCover()
-        .hidingRefusals()
-        .unlessAsked()
-        .ifLost({.follows = [](const std::shared_ptr<Request>& request) {
-            PlayerScoped::later([request] { Comm::send(request); }, pause);
-        }});
+    causedBy(Cause::Client).withoutCover().hidingRefusals().unlessAsked().ifLost(Retry::Later);
     return *this;
 }

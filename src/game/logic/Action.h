@@ -4,15 +4,18 @@
 #include <memory>
 
 #include "game/common/net/Request.h"
+#include "game/data/Belongings.h"
 #include "game/data/Gains.h"
 #include "game/data/PaidItems.h"
-#include "game/logic/Retry.h"
 #include "lib/Then.h"
 
 /// The answer to a request. Its records are already stored when a callback receives it.
 struct Answer : Element {
     Gains gains; ///< what the action has brought to the player
 };
+
+/// Tells the player that an action was carried out although its answer was lost, and shows what it has brought.
+void tellDone(const std::string& words, const Belongings& owned_before);
 
 /// A request that changes the player's game. Shows the loading cover until the answer arrives, tells the player about a
 /// refusal, stores the answer's records, and updates the quests that the action has advanced. The callback contains
@@ -57,18 +60,21 @@ public:
     /// `hero_list`. An answer without them is treated as lost. Refusals aren't checked.
     Action& mustHold(const std::string& elements);
 
-    /// Sets what happens if the answer is lost: a `Retry` policy, or a function to call instead of asking the player to
-    /// retry. The default is `Retry::unlessDone()` for actions and `Retry::always()` for questions to the game server.
+    /// Sets what happens if the answer is lost. The default is `Retry::UnlessDone` for actions and `Retry::Always` for
+    /// questions to the game server.
     ///
     /// If the answer to an action is lost, the client doesn't send the actions that are queued behind it. Their
     /// answers count as lost, too.
-    Action& ifLost(IfLost follows);
-    Action& ifLost(std::function<void()> follows);
+    Action& ifLost(Retry retry);
+    Action& ifLost(std::function<void()> follows); ///< a function to call instead of asking the player to retry
 
-    /// Sets a function to call after the player has read a refusal, for example to reload an outdated list.
-    ///
-    /// The server may also refuse a retry, because it has carried out the action before. The function is called then,
-    /// too, unless the `Retry` policy has its own function for this case.
+    /// Sets a function to call if the client finds out that the server has carried out the action although the answer
+    /// was lost. `owned_before` is what the player owned before the action, and `Belongings::now()` is up to date. By
+    /// default, the client tells the player what the action has brought.
+    Action& whenDoneUnheard(std::function<void(const Belongings& owned_before)> done);
+
+    /// Sets a function to call after the player has read a refusal, for example to reload an outdated list. It is also
+    /// called for an action that was carried out unheard, unless `whenDoneUnheard()` has set a function for this case.
     Action& whenRefused(std::function<void()> closed);
     /// Adds a function to call right before the request is sent: it may have to wait for an earlier action or for a
     /// login. A retry doesn't call the function again if the server may have carried out the request already.
@@ -94,7 +100,7 @@ public:
     /// Drops the request if `state` returns something else than now right before the request is sent.
     ///
     /// If the player has paid or won anything on another device meanwhile, they have chosen the action on an outdated
-    /// screen. The client drops actions with the policy `Retry::unlessDone()` then, without a call of this function.
+    /// screen. The client drops actions with the policy `Retry::UnlessDone` then, without a call of this function.
     /// But some changes cost nothing, and after a lost answer, the client can't tell who has paid. So if the action
     /// would destroy something, such as a piece that is sold or the towers of a section, pass a function that returns
     /// its current state.
@@ -116,15 +122,23 @@ protected:
     std::shared_ptr<Request> request_ = std::make_shared<Request>();
 
 private:
+    /// What follows when the request has ended.
+    struct Ending {
+        bool shows_refusal = true, is_checked = true;
+        UpdateOptions options;
+        Then<> answered, refused, lost;
+        std::function<void(const Belongings& owned_before)> done;
+        std::function<void(const Answer& answer)> stored;
+
+        void receive(const Request& request, Outcome outcome, const Element& answer) const;
+        void store(const Request& request, const Element& answer) const;
+    };
+
     bool isAsked() const;
 
     Parameters parameters_;
-    UpdateOptions options_;
-    Then<> refused_, answered_;
-
-    struct {
-        bool shows_refusal = true, checked = true, unless_asked = false, is_report = false;
-    } way_;
+    bool is_unless_asked_ = false, is_report_ = false;
+    Ending ending_;
 };
 
 /// A request that only reads data. Several questions can be in flight at the same time. If an action completes before
@@ -134,6 +148,7 @@ public:
     explicit Question(const std::string& path, Request::Server server = Request::Server::Game) : Action(path, server)
     {
         request_->kind = Request::Kind::Asks;
+        if (server == Request::Server::Game) ifLost(Retry::Always);
     }
 
     Question& alone(); ///< queues the question with the actions; until the answer arrives, nothing else is sent

@@ -95,7 +95,7 @@ Element cardsLeft()
 void claimCardsUnseen(Then<> claimed)
 {
     const auto claimThen = [](const char* path, const std::function<void()>& next) {
-        Action(path).hidingRefusals().whenRefused(next).ifLost(Retry::untilRefused()).send(next);
+        Action(path).hidingRefusals().whenRefused(next).ifLost(Retry::UntilRefused).send(next);
     };
     const auto end = [claimed] {
         keepCards({});
@@ -122,7 +122,7 @@ void claim(const char* path, int card, std::function<void()> claimed, std::funct
     Action(path)
         .asReport()
         .whenRefused([=] { goOn(refused); })
-        .ifLost(Retry::unlessDone([=](const Belongings&) { goOn(claimed); }))
+        .whenDoneUnheard([=](const Belongings&) { goOn(claimed); })
         .send([=] { goOn(claimed); });
 }
 
@@ -147,8 +147,8 @@ void AttackLogic::defenceStart(const Battle& battle, int price, Then<> answered,
     request.atPrice(price)
         .withoutCover()
         .mustHold("script")
-        .ifLost(Retry::unlessDone(
-            [](const Belongings& owned_before) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), owned_before); }))
+        .whenDoneUnheard(
+            [](const Belongings& owned_before) { tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"), owned_before); })
         .whenAnswered(std::move(answered))
         // The answer's list of heroes describes the towers in this battle, not the heroes that the player owns.
         .storing({.only = {"event_player", "item", "player"}})
@@ -190,7 +190,8 @@ void AttackLogic::defenceEnd(const Battle& battle, int mark, const std::string& 
     // If the answer is lost, the client has to find out whether the server has received the report. A victory always
     // brings a reward, so the client looks for new rewards. A defeat brings no rewards: the client sends the report
     // again, and a refusal proves that the server already had it.
-    report.ifLost(mark > 0 ? Retry::unlessDone(endUnheard, &Belongings::haveWonSince) : Retry::untilRefused(endUnheard))
+    report.ifLost(mark > 0 ? Retry::UnlessWon : Retry::UntilRefused)
+        .whenDoneUnheard(endUnheard)
         .whenRefused(GameServer::renewGame)
         .send([=](const Answer& answer) {
             dealCards(answer.child("stage_card_reward"));

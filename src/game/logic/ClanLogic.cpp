@@ -53,14 +53,14 @@ void ClanLogic::reqClanInfo(Then<> loaded)
 
 void ClanLogic::doAttendance()
 {
-    Action("ostrel/doAttendance").ifLost(Retry::untilRefused()).whenRefused(&reqClanInfoOnly).send([] {
+    Action("ostrel/doAttendance").ifLost(Retry::UntilRefused).whenRefused(&reqClanInfoOnly).send([] {
         ui().tell(L::g("UI_CLAN_LOGIC_TEXT_SIMPLE_POPUP_ATTENDED"));
     });
 }
 
 void ClanLogic::doBuf(int buff)
 {
-    Action("ostrel/doBuf").with("buf_id", buff).ifLost(Retry::untilRefused()).send();
+    Action("ostrel/doBuf").with("buf_id", buff).ifLost(Retry::UntilRefused).send();
 }
 
 void ClanLogic::reqClanRankOpen(Then<> loaded)

@@ -69,7 +69,7 @@ void DungeonLogic::dungeonBattle(int level, Fought fought, int category)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryDungeon")
         .whenRefused([category] { reqDungeonMain(category); }) // the login doesn't contain the player's floor
-        .ifLost(Retry::unlessDone([battle](const Belongings& owned_before) { tellUnseen(battle, owned_before); }))
+        .whenDoneUnheard([battle](const Belongings& owned_before) { tellUnseen(battle, owned_before); })
         .send([battle, penalty, fought = std::move(fought)](const Answer& answer) {
             BattleResult result = BattleResult::read(battle, answer, answer.gains);
             result.has_weakened = penaltyIn(battle) > *penalty;

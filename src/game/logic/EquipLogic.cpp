@@ -66,7 +66,7 @@ void upgrade(Action action, int equip_id, bool is_protected, const PaidItems& ch
         .with("cash", charm)
         .quest("TryEnhanceEquipCount")
         .whenRefused(follows.refused)
-        .ifLost(Retry::unlessDone([finish](const Belongings&) { finish(false); }))
+        .whenDoneUnheard([finish](const Belongings&) { finish(false); })
         .send([finish](const Answer& answer) { finish(endsCooldown(answer)); });
 }
 

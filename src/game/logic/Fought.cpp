@@ -1,6 +1,6 @@
 #include "game/logic/Fought.h"
 
-#include "game/logic/Retry.h"
+#include "game/logic/Action.h"
 #include "lib/L.h"
 
 void tellFoughtUnseen(const Belongings& owned_before, std::optional<bool> was_won)

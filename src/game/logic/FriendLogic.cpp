@@ -92,7 +92,7 @@ void FriendLogic::doInvite(const bean::MirrinFriend& guest)
 
 void FriendLogic::doInviteReward(int reward_id)
 {
-    Action("mirrin/doGetInviteReward").with("idx", reward_id).ifLost(Retry::untilRefused()).send([] {
+    Action("mirrin/doGetInviteReward").with("idx", reward_id).ifLost(Retry::UntilRefused).send([] {
         ui().toast(L::g("UI_FRIEND_LOGIC_TEXT_TOAST_INVITE_REWARD"));
     });
 }

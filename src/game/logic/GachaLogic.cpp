@@ -49,10 +49,10 @@ void GachaLogic::gacha(int kind, int count, const PaidItems& stars)
         .with("count", count)
         .with("cash", stars)
         .quest("GachaCount")
-        .ifLost(Retry::unlessDone([](const Belongings& owned_before) {
+        .whenDoneUnheard([](const Belongings& owned_before) {
             ui().give(Belongings::now().gainsSince(owned_before).reward, RewardFor::Draw);
             ItemLogic::reqGachaPageOnly();
-        }))
+        })
         .storing({.replaces = {"player_gacha"}})
         .send([](const Answer& answer) { ui().give(answer.gains.reward, RewardFor::Draw); });
 }

@@ -176,11 +176,7 @@ void GuildLogic::inviteUser(const std::string& name, Then<> invited)
         invited();
         requestCurrGuild();
     };
-    Action("guild/doSendInviteMsg")
-        .with("user_name", name)
-        .whenRefused(lookAgain)
-        .ifLost(Retry::ifWanted())
-        .send(loaded);
+    Action("guild/doSendInviteMsg").with("user_name", name).whenRefused(lookAgain).ifLost(Retry::IfAgreed).send(loaded);
 }
 
 void GuildLogic::getReward()
@@ -211,26 +207,26 @@ void GuildLogic::doGetGift(int player_id)
 
 void GuildLogic::doUpgrade(int player_id)
 {
-    onMember("guild/doUpgrade", "target_id", player_id).ifLost(Retry::untilRefused()).send();
+    onMember("guild/doUpgrade", "target_id", player_id).ifLost(Retry::UntilRefused).send();
 }
 
 void GuildLogic::doDowngrade(int player_id)
 {
-    onMember("guild/doDegrade", "target_id", player_id).ifLost(Retry::untilRefused()).send();
+    onMember("guild/doDegrade", "target_id", player_id).ifLost(Retry::UntilRefused).send();
 }
 
 void GuildLogic::doExile(int player_id)
 {
-    onMember("guild/doExile", "target_id", player_id).ifLost(Retry::untilRefused()).send();
+    onMember("guild/doExile", "target_id", player_id).ifLost(Retry::UntilRefused).send();
 }
 
 /// Makes a member the guild's master. Then reloads the guild, because several of its records have changed.
 void GuildLogic::doAuth(int player_id)
 {
-    onMember("guild/doAuth", "target_id", player_id).ifLost(Retry::untilRefused()).send(requestCurrGuild);
+    onMember("guild/doAuth", "target_id", player_id).ifLost(Retry::UntilRefused).send(requestCurrGuild);
 }
 
 void GuildLogic::doAuthSe(int player_id)
 {
-    onMember("guild/doAuthSe", "target_id", player_id).ifLost(Retry::untilRefused()).send(requestCurrGuild);
+    onMember("guild/doAuthSe", "target_id", player_id).ifLost(Retry::UntilRefused).send(requestCurrGuild);
 }

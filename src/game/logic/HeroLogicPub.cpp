@@ -37,7 +37,7 @@ void recruit(Summon kind, const PaidItems& tickets)
         .with("cash", tickets)
         .quest("HeroPubCount")
         .onlyIfSame(offers)
-        .ifLost(Retry::unlessDone([recruited](const Belongings&) { recruited(0); }))
+        .whenDoneUnheard([recruited](const Belongings&) { recruited(0); })
         .send([recruited](const Answer& answer) { recruited(answer.integer("rare_get")); });
 }
 

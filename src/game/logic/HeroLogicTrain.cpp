@@ -118,7 +118,7 @@ void HeroLogic::trainInstantAuto(int hero_id, Then<const Learnt&, bool> learnt, 
         .withoutCover() // so that the player can stop the series at any time
         .unlessAsked()  // if the player starts a series again, the answer to the first request continues it
         .whenRefused(std::move(refused))
-        .ifLost(Retry::unlessDone([finish](const Belongings&) { finish(false); }))
+        .whenDoneUnheard([finish](const Belongings&) { finish(false); })
         .send(loaded);
 }
 

@@ -230,7 +230,7 @@ void creditNext()
     request.with("provider", GameData::prop.provider).with("data", receipt.data);
     if (!receipt.signature.empty()) request.with("extra_data", receipt.signature);
     if (sales.front().is_from_store)
-        request.ifLost(Retry::always());
+        request.ifLost(Retry::Always);
     else
         request.withoutCover().ifLost(goOn);
     const auto before = request.stateBefore([] { return GameData::player->cash; });

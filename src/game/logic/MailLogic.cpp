@@ -73,7 +73,7 @@ void MailLogic::rewardMail(int mail_id, Then<> taken)
 
 void MailLogic::deleteMail(int mail_id)
 {
-    about("mail/doDelOne", mail_id).ifLost(Retry::untilRefused()).send([mail_id] { MailData::deleteOneMail(mail_id); });
+    about("mail/doDelOne", mail_id).ifLost(Retry::UntilRefused).send([mail_id] { MailData::deleteOneMail(mail_id); });
 }
 
 void MailLogic::readAllMail()
@@ -99,7 +99,7 @@ void MailLogic::sendMail(const std::string& title, const std::string& receiver, 
         .with("receiver", receiver)
         .with("title", title)
         .with("msg", msg)
-        .ifLost(Retry::ifWanted())
+        .ifLost(Retry::IfAgreed)
         .whenRefused(std::move(refused))
         .send([] { ui().toast(L::g("UI_MAIL_LOGIC_TEXT_MSG_SUCCESS_SEND")); });
 }

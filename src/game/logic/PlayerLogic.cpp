@@ -19,7 +19,6 @@
 #include "game/logic/LoginServer.h"
 #include "game/logic/QuestLogic.h"
 #include "game/logic/RaidLogic.h"
-#include "game/logic/Retry.h"
 #include "lib/L.h"
 #include "lib/Log.h"
 #include "platform/Animation.h"
@@ -106,11 +105,7 @@ void PlayerLogic::doGameLeave()
     const auto isWanted = [times = timesContinuedElsewhere()] {
         return timesContinuedElsewhere() == times || GameData::player->name.empty();
     };
-    const auto again = [isWanted](const std::shared_ptr<Request>& request) {
-        request->is_wanted = isWanted;
-        Retry::always().follows(request);
-    };
-    Action("auth/GameLeave").ifLost(IfLost{.follows = again}).onlyIf(isWanted).send([] {
+    Action("auth/GameLeave").ifLost(Retry::WhileWanted).onlyIf(isWanted).send([] {
         constexpr int farewell = 120; // frames until the confirmation appears
         // Send nothing more, and drop a login that is under way: from now on, a login would create a new account.
         Comm::reset();

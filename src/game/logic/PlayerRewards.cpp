@@ -37,7 +37,7 @@ void PlayerLogic::getEventFirstReward()
 void PlayerLogic::getGoldenEventReward()
 {
     Action("player/getGoldenReward")
-        .ifLost(Retry::untilRefused())
+        .ifLost(Retry::UntilRefused)
         .storing({.checks_quests = false})
         .send([](const Answer& answer) { ui().toast(answer.text("reward_str")); });
 }

@@ -77,11 +77,11 @@ void PvpLogic::rankingBattle(int target_id, Fought fought)
         .atPrice(BattleCost::of(battle.kind).cash())
         .quest("TryRankingPvp")
         .whenRefused(getBattleList) // the power of the squad may have changed, and with it the opponents
-        .ifLost(Retry::unlessDone([won](const Belongings& owned_before) {
+        .whenDoneUnheard([won](const Belongings& owned_before) {
             tellFoughtUnseen(owned_before, GameData::player->win > *won);
             getBattleList();
             reqBattleLogListForArenaPage();
-        }))
+        })
         .storing(offers_opponents)
         .send([battle, fought = std::move(fought)](const Answer& answer) {
             BattleResult result = BattleResult::read(battle, answer, answer.gains);

@@ -115,7 +115,7 @@ Action check(const char* path, int quest_id, int quest_seq)
         .with("quest_id", quest_id)
         .with("quest_seq", quest_seq)
         .unlessAsked()
-        .ifLost(Retry::untilRefused());
+        .ifLost(Retry::UntilRefused);
 }
 
 /// Sends a report that the client has created without a tap of the player. A server may refuse it, or accept it but
@@ -210,12 +210,12 @@ void QuestLogic::checkComplete(int quest_id, int quest_seq)
     };
     check("quest/doCheckComplete", quest_id, quest_seq)
         .with("quest", QuestData::progress("CompleteDailyQuestCount"))
-        .ifLost(Retry::untilRefused([](const Belongings& owned_before) {
+        .whenDoneUnheard([](const Belongings& owned_before) {
             if (Belongings::now().wereTradedSince(owned_before))
                 tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), owned_before);
             else
                 showQuestPop();
-        }))
+        })
         .whenRefused([] { askAnew(no_report); })
         .storing({.checks_quests = false})
         .send(loaded);

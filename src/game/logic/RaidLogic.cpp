@@ -73,10 +73,10 @@ void RaidLogic::onRaidBattle(Fought fought)
         .atPrice(price)
         .quest("RaidBattleCount")
         .whenRefused(lookAgain)
-        .ifLost(Retry::unlessDone([](const Belongings& owned_before) {
+        .whenDoneUnheard([](const Belongings& owned_before) {
             tellFoughtUnseen(owned_before);
             lookAgain();
-        }))
+        })
         .send([fought = std::move(fought)](const Answer& answer) {
             fought(BattleResult::read({Battle::BossRaid}, answer, answer.gains), answer);
         });

@@ -1,106 +1,60 @@
-#include "game/logic/Retry.h"
+// Decides what follows if the answer to a request is lost.
+
+#include "game/common/net/Retry.h"
 
 #include "game/Ui.h"
 #include "game/common/net/Comm.h"
-#include "game/control/MessageControl.h"
+#include "game/data/Belongings.h"
 #include "game/data/GameData.h"
-#include "game/logic/Action.h"
+#include "game/data/PlayerScoped.h"
 #include "game/logic/GameServer.h"
-#include "game/logic/QuestLogic.h"
 #include "lib/L.h"
 
 namespace {
 
 using Sent = std::shared_ptr<Request>;
 
-/// Returns whether the server may have carried out the request, so that sending it again could repeat the action.
-/// Servers that support idempotency keys never repeat an action. They send the lost answer again.
-bool mayBeDone(const Request& request)
+/// Returns whether sending the request again could repeat the action. Servers that support idempotency keys never
+/// repeat an action. They send the lost answer again.
+bool couldRepeat(const Request& request)
 {
     return request.may_be_done && GameData::player && !Comm::isIdempotent();
 }
 
-/// Reloads the game after the answer to a retry, if the player has gone on with another device before the retry. A
-/// server that supports idempotency keys may only repeat the lost answer, which is outdated then.
-void reloadIfOutdated(Request& request)
+/// Ends the request if what the player owns shows that the server has carried it out.
+void endIfDone(Request& request)
 {
-    if (!request.owned_before || !request.may_be_done) return;
-    request.callback = [&request, owned_before = request.owned_before, stored = request.callback](const auto& answer) {
-        stored(answer);
-        if (Comm::isIdempotent() && request.owned_before->haveChangedSince(*owned_before)) GameServer::renewGame();
-    };
-}
-
-/// Asks the player to retry, then sends the request again. If the server may have carried out the action already, first
-/// reloads what the player owns and calls `look`, which can cancel the retry.
-void askForRetry(const Sent& request, const std::function<void(Request& request)>& look = {})
-{
-    const auto retry = [request, look] {
-        if (look && mayBeDone(*request))
-            GameServer::reloadBeforeActions([request, look] {
-                if (!Comm::isIdempotent()) look(*request);
-            });
-        reloadIfOutdated(*request);
-        request->is_covered = true; // from now on, the player waits for it
-        Comm::send(request);
-    };
-    ui().askForRetry(L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), retry, request->may_be_done);
-}
-
-void endWithoutAnswer(Request& request, const Retry::Done& done)
-{
-    const auto owned_before = request.owned_before;
+    if (!request.owned_before || request.retry == Retry::UntilRefused || Comm::isIdempotent()) return;
+    const Belongings now = Belongings::now(), &before = *request.owned_before;
+    request.may_be_done = request.retry == Retry::UnlessWon ? now.haveWonSince(before) : now.haveChangedSince(before);
+    if (!request.may_be_done) return;
     request.state = Request::State::Ok;
-    request.end(!done);
-    if (done) return done(*owned_before);
-    if (Belongings::now().wereTradedSince(*owned_before))
-        tellDone(L::g("UI_CONNECT_POPUP_TEXT_MSG_DONE"), *owned_before);
+    request.ended(Outcome::Done, {});
 }
 
-void takeRefusalAsDone(Request& request, const Retry::Done& done)
+/// Sends the request again, because the player has tapped "retry".
+void retry(const Sent& request)
 {
-    request.callback = [first = request.callback, end = request.end, done,
-                        owned_before = request.owned_before](const Element& answer) {
-        if (!MessageControl::refuses(answer)) return first(answer);
-        end(!done);
-        if (done) done(*owned_before);
-    };
-    request.if_lost.follows = [](const Sent& again) { askForRetry(again, [](Request&) {}); };
+    const bool is_safe = request->retry == Retry::Always || request->retry == Retry::WhileWanted;
+    if (!is_safe && couldRepeat(*request)) GameServer::reloadBeforeActions([request] { endIfDone(*request); });
+    request->is_covered = true; // from now on, the player waits for it
+    Comm::send(request);
 }
 
 } // namespace
 
-IfLost Retry::unlessDone(Done done, Proof proof)
+void retryOrEnd(const Sent& request)
 {
-    const auto look = [done = std::move(done), proof](Request& request) {
-        if ((Belongings::now().*proof)(*request.owned_before)) endWithoutAnswer(request, done);
-    };
-    return {.follows = [look](const Sent& request) { askForRetry(request, look); }, .compares = true};
-}
+    constexpr double pause = 5000;
 
-IfLost Retry::untilRefused(Done done)
-{
-    const bool compares = bool(done);
-    const auto look = [done = std::move(done)](Request& request) { takeRefusalAsDone(request, done); };
-    return {.follows = [look](const Sent& request) { askForRetry(request, look); }, .compares = compares};
-}
-
-IfLost Retry::ifWanted()
-{
-    return {.follows = [](const Sent& request) {
-        if (!mayBeDone(*request)) return askForRetry(request);
-        ui().ask(L::g("UI_CONNECT_POPUP_TEXT_MSG_AGAIN"), [request] { Comm::send(request); });
-    }};
-}
-
-IfLost Retry::always()
-{
-    return {.follows = [](const Sent& request) { askForRetry(request); }};
-}
-
-void tellDone(const std::string& words, const Belongings& owned_before)
-{
-    const Gains gains = Belongings::now().gainsSince(owned_before);
-    ui().tell(words, *gains.all(), QuestLogic::showQuestPop);
-    ui().levelUp(gains);
+    const auto again = [request] { Comm::send(request); };
+    if (request->retry == Retry::Never)
+        request->ended(Outcome::Lost, {});
+    else if (request->retry == Retry::Later)
+        PlayerScoped::later(again, pause);
+    else if (request->retry == Retry::IfAgreed && couldRepeat(*request))
+        ui().ask(L::g("UI_CONNECT_POPUP_TEXT_MSG_AGAIN"), again);
+    else
+        ui().askForRetry(
+            L::g("UI_CONNECT_POPUP_TEXT_MSG_INFO"), [=] { retry(request); }, request->may_be_done);
 }

@@ -9,18 +9,8 @@ namespace {
 
 XmlUrlLoader base, chat, conquest;
 
-/// Returns a callback that makes all open screens update themselves, and then calls `loaded`. A screen that `loaded`
-/// opens needs no update, because it shows the new data from the beginning.
-Comm::Callback asNews(Comm::Callback loaded)
-{
-    return [loaded = std::move(loaded)](const Element& answer) {
-        Changes::mark();
-        if (loaded) loaded(answer);
-    };
-}
-
-std::shared_ptr<Request> makeGet(Request::Server server, const std::string& page, Comm::Callback callback,
-                                 const Parameters& parameters, Comm::Failed failed, Request::Kind kind)
+std::shared_ptr<Request> makeGet(Request::Server server, const std::string& page, Then<const Element&> callback,
+                                 const Parameters& parameters, Then<> failed, Request::Kind kind)
 {
     auto request = std::make_shared<Request>();
     request->server = server;
@@ -28,8 +18,11 @@ std::shared_ptr<Request> makeGet(Request::Server server, const std::string& page
     request->is_covered = false;
     if (!request->takesTurn()) request->cause = Cause::Client;
     request->page = page;
-    request->callback = std::move(callback);
-    if (failed) request->if_lost.follows = [failed = std::move(failed)](const auto&) { failed(); };
+    request->ended = [=](Outcome outcome, const Element& answer) {
+        if (outcome == Outcome::Lost) return failed();
+        if (server == Request::Server::Conquest) Changes::mark();
+        callback(answer);
+    };
     request->setGet(parameters);
     return request;
 }
@@ -71,7 +64,6 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
 {
     const bool is_of_game = request->server == Request::Server::Game;
     if (is_of_game) parameters.add("locale", L::l);
-    request->callback = asNews(std::move(request->callback));
     if (request->is_post)
         request->setPost(parameters);
     else
@@ -79,7 +71,7 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
     // The retry popup opens when an answer was lost. Send no actions while it is open. Before the client retries an
     // action, it compares what the player owns with what they owned before, to see whether the server has already
     // carried out the action. Other actions would change the result.
-    if (is_of_game && request->takesTurn() && ui().waitsForRetry()) return request->if_lost.follows(request);
+    if (is_of_game && request->takesTurn() && ui().waitsForRetry()) return retryOrEnd(request);
     send(request);
 }
 
@@ -120,6 +112,5 @@ void Comm::reset()
 void CQComm::requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters,
                        Comm::Failed failed, Request::Kind kind)
 {
-    Comm::send(
-        makeGet(Request::Server::Conquest, page, asNews(std::move(callback)), parameters, std::move(failed), kind));
+    Comm::send(makeGet(Request::Server::Conquest, page, std::move(callback), parameters, std::move(failed), kind));
 }

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "game/common/net/Retry.h"
 #include "lib/Xml.h"
 
 class Belongings;
@@ -24,12 +25,12 @@ private:
     std::vector<std::pair<std::string, std::string>> pairs_;
 };
 
-struct Request;
-
-/// What happens if the answer to a request is lost. `Retry` contains the usual policies.
-struct IfLost {
-    std::function<void(const std::shared_ptr<Request>& request)> follows;
-    bool compares = false; ///< whether `follows` needs to know what the player owned before the request
+/// What has become of a request.
+enum class Outcome {
+    Answered,
+    Dropped, ///< it was no longer wanted when it could be sent
+    Done,    ///< the server has carried it out, but the answer was lost
+    Lost     ///< nobody knows whether the server has carried it out
 };
 
 /// Why a request is sent. While the session is expired, the cause decides whether the request has to wait.
@@ -58,13 +59,11 @@ struct Request {
     std::string form; ///< the parameters of a POST request
     bool is_post = false;
     bool is_covered = true;          ///< whether the loading cover is shown until the answer arrives
+    Retry retry = Retry::Never;      ///< what follows if the answer is lost
+    bool compares = false;           ///< whether to note what the player owns before the request
     std::function<bool()> is_wanted; ///< asked right before the request is sent; if false, it is dropped; null: always
     std::function<void()> when_sent; ///< see `Action::whenSent()`
-    std::function<void(const Element& answer)> callback;
-    /// Called in place of `callback` if the request was dropped, or if the client finds out that the server had carried
-    /// out the request before. `calls_refused`: whether to call the function of `Action::whenRefused()`, too.
-    std::function<void(bool calls_refused)> end;
-    IfLost if_lost;
+    std::function<void(Outcome outcome, const Element& answer)> ended;
     /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
     std::string must_hold;
     bool is_required = false; ///< whether a refusal is treated as a lost answer
@@ -81,15 +80,18 @@ struct Request {
     double send_time = 0; ///< when the request was last sent, in milliseconds since the epoch
     /// Identifies an action that is sent again, so that the server carries it out only once.
     std::string idempotency_key;
-    /// Whether the server may have carried out the request. False before the request is sent, if the server couldn't be
-    /// reached, and after the server has refused the request because the session had expired.
+    /// Whether an answer was lost, so that the server may have carried out the request. From then on, a change of the
+    /// player's game may be the request's own effect.
     bool may_be_done = false;
     bool has_caused_login = false; ///< whether the client has logged in because the server had refused this request
     /// How often the player's game had changed when this request was sent, mostly by an action. If it changes again
     /// before the answer arrives, the answer may be outdated, and the client sends the request again.
     int turns_before = 0;
-    /// What the player owned when the request was sent. Set only if `if_lost.compares` is true.
+    /// What the player owned before the server could carry out the request. Set only if `compares` is true.
     std::shared_ptr<const Belongings> owned_before;
+    /// Whether the player has gone on with another device since the answer was lost. A server that supports idempotency
+    /// keys may only repeat that answer, which is outdated then.
+    bool is_outdated = false;
 
     void setGet(const Parameters& parameters);
     void setPost(const Parameters& parameters);

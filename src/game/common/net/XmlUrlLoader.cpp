@@ -135,7 +135,7 @@ void XmlUrlLoader::serve()
     }
     updateCover();
     for (const auto& request : unwanted) {
-        request->end(true);
+        request->ended(Outcome::Dropped, {});
         if (request->acts()) ui().tell(L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
     }
 }
@@ -144,23 +144,24 @@ void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
 {
     request->state = Request::State::Send;
     request->send_time = TimeUtil::currTime();
-    request->may_be_done = true;
     if (request->when_sent) request->when_sent();
+    if (request->compares && request->may_be_done)
+        request->is_outdated |= is_idempotent && Belongings::now().haveChangedSince(*request->owned_before);
+    else if (request->compares)
+        request->owned_before = std::make_shared<Belongings>(Belongings::now());
     // An action keeps its key, so that it is carried out only once. Other requests need a new answer each time.
     if (request->takesTurn() && (!request->acts() || request->idempotency_key.empty()))
         request->idempotency_key = Uid::createUID();
     if (request->kind == Request::Kind::AsksAlone) ++turns; // a login ends the session of all questions in flight
     request->turns_before = turns;
-    if (request->if_lost.compares) request->owned_before = std::make_shared<Belongings>(Belongings::now());
     Log::i(tag(*request, "send"));
     const auto answered = [this, request](const HttpAnswer& answer) {
         if (std::ranges::find(queue, request) == queue.end()) return; // dropped by `reset()`
         is_idempotent |= answer.is_idempotent;
-        if (!answer.was_sent) request->may_be_done = false;
         if (answer.ok)
             complete(request, answer.body);
         else
-            fail(request, answer.reason);
+            fail(request, answer.reason, answer.was_sent);
     };
     const std::string address = request->address(url);
     if (request->is_post)
@@ -185,8 +186,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
         return serve();
     }
     if (MessageControl::endsSession(answer.root) && request->cause != Cause::Login) {
-        request->may_be_done = false;
-        if (!repeatAfterLogin(*request)) return fail(request, "refused even after a login");
+        if (!repeatAfterLogin(*request)) return fail(request, "refused even after a login", false);
         request->state = Request::State::Wait;
         return serve();
     }
@@ -197,6 +197,9 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
         return;
     }
 
+    // An action that can succeed only once is also refused because the server has already carried it out.
+    const bool proves_done = request->retry == Retry::UntilRefused && request->may_be_done && !is_idempotent &&
+                             MessageControl::refuses(answer.root);
     if (request->takesTurn()) ++turns;
     Log::i(tag(*request, "complete"), std::to_string(int(TimeUtil::currTime() - request->send_time)) + "ms");
     is_reading_turn = request->takesTurn();
@@ -204,27 +207,27 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     const bool is_login = request->cause == Cause::Login;
     if (!is_login) request->state = Request::State::Ok;
     serve();
-    if (request->callback) request->callback(answer.root);
+    request->ended(proves_done ? Outcome::Done : Outcome::Answered, answer.root);
     if (is_login) request->state = Request::State::Ok;
     if (std::exchange(is_reading_turn, false) || is_login) serve();
 }
 
-void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::string& reason)
+void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::string& reason, bool may_be_done)
 {
     Log::e(tag(*request, "ioError"), request->path(), reason, Http::withoutSecrets(url + request->path()));
     std::vector failed{request};
     request->has_caused_login = false; // allows another login, if the session expires before the retry
-    if (request->may_be_done) {        // from now on, a change may be the request's own effect
-        request->is_wanted = {};
+    if (may_be_done) {                 // from now on, the request may itself have changed what these functions look at
+        request->may_be_done = true;
         request->when_sent = {};
+        if (request->retry != Retry::WhileWanted) request->is_wanted = {};
     }
     request->state = Request::State::Error;
     // Later actions fail, too, so that all can be retried in the same order.
     if (request->takesTurn() && request->cause == Cause::Player)
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));
     serve();
-    for (const auto& other : failed)
-        if (other->if_lost.follows) other->if_lost.follows(other);
+    for (const auto& other : failed) retryOrEnd(other);
 }
 
 bool XmlUrlLoader::isActing() const

@@ -7,7 +7,7 @@
 #include "game/common/net/Request.h"
 #include "game/common/net/Session.h"
 
-/// A channel to one server. Queues requests, sends a few at a time, and passes each answer to the request's callback.
+/// A channel to one server. Queues requests, sends a few at a time, and passes each answer to `Request::ended`.
 /// Shows the loading cover while the player waits for an answer.
 class XmlUrlLoader {
 public:
@@ -34,7 +34,7 @@ private:
     void updateCover();
     void send(const std::shared_ptr<Request>& request);
     void complete(const std::shared_ptr<Request>& request, const std::string& body);
-    void fail(const std::shared_ptr<Request>& request, const std::string& reason);
+    void fail(const std::shared_ptr<Request>& request, const std::string& reason, bool may_be_done = true);
     std::string tag(const Request& request, const char* event) const;
 
     std::string key, url;
