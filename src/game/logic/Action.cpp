@@ -102,9 +102,7 @@ Action& Action::unlessAsked()
 
 Action& Action::onlyIf(std::function<bool()> condition)
 {
-    request_->is_wanted = [condition = std::move(condition), others = request_->is_wanted] {
-        return condition() && (!others || others());
-    };
+    request_->only_if.push_back(std::move(condition));
     return *this;
 }
 
@@ -152,10 +150,7 @@ Action& Action::whenRefused(std::function<void()> closed)
 
 Action& Action::whenSent(std::function<void()> sent)
 {
-    request_->when_sent = [first = Then<>(request_->when_sent), sent = std::move(sent)] {
-        first();
-        sent();
-    };
+    request_->when_sent.push_back(std::move(sent));
     return *this;
 }
 
@@ -175,7 +170,7 @@ bool Action::isAsked() const
     std::erase_if(asked, [](const auto& entry) { return entry.second.expired(); });
     auto& same = asked[request_->page + "?" + parameters_.encoded()];
     const auto known = same.lock();
-    if (known && known->state != Request::State::Ok) return true;
+    if (known && known->state != Request::State::Ended) return true;
     same = request_;
     return false;
 }

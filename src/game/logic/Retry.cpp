@@ -28,7 +28,7 @@ void endIfDone(Request& request)
     const Belongings now = Belongings::now(), &before = *request.owned_before;
     request.may_be_done = request.retry == Retry::UnlessWon ? now.haveWonSince(before) : now.haveChangedSince(before);
     if (!request.may_be_done) return;
-    request.state = Request::State::Ok;
+    request.state = Request::State::Ended;
     request.ended(Outcome::Done, {});
 }
 

@@ -42,7 +42,14 @@ enum class Cause {
 
 /// A request to a server, and what happens with its answer.
 struct Request {
-    enum class State { None, Wait, Send, Ok, Error };
+    /// A request may have to wait and be sent again: after a login, if its answer is outdated, or if it was lost.
+    enum class State {
+        New,
+        Waiting, ///< in the queue of `XmlUrlLoader`
+        Sent,
+        Lost, ///< no usable answer has arrived, see `Retry`
+        Ended ///< see `Outcome`
+    };
     enum class Kind {
         Asks,      ///< several such questions can be in flight at the same time
         AsksAlone, ///< waits for its turn; until the answer arrives, nothing else is sent
@@ -58,11 +65,11 @@ struct Request {
     std::string page; ///< the path, such as "hero/doEquip", with the parameters of a GET request
     std::string form; ///< the parameters of a POST request
     bool is_post = false;
-    bool is_covered = true;          ///< whether the loading cover is shown until the answer arrives
-    Retry retry = Retry::Never;      ///< what follows if the answer is lost
-    bool compares = false;           ///< whether to note what the player owns before the request
-    std::function<bool()> is_wanted; ///< asked right before the request is sent; if false, it is dropped; null: always
-    std::function<void()> when_sent; ///< see `Action::whenSent()`
+    bool is_covered = true;                       ///< whether the loading cover is shown until the answer arrives
+    Retry retry = Retry::Never;                   ///< what follows if the answer is lost
+    bool compares = false;                        ///< whether to note what the player owns before the request
+    std::vector<std::function<bool()>> only_if;   ///< see `Action::onlyIf()`
+    std::vector<std::function<void()>> when_sent; ///< see `Action::whenSent()`
     std::function<void(Outcome outcome, const Element& answer)> ended;
     /// Names of elements, separated by spaces. An answer that contains none of them is treated as lost.
     std::string must_hold;
@@ -76,7 +83,7 @@ struct Request {
     // What the client notes while it sends the request
 
     int id = 0;
-    State state = State::None;
+    State state = State::New;
     double send_time = 0; ///< when the request was last sent, in milliseconds since the epoch
     /// Identifies an action that is sent again, so that the server carries it out only once.
     std::string idempotency_key;

@@ -57,7 +57,7 @@ void XmlUrlLoader::init(const std::string& channel, const std::string& address)
 
 std::shared_ptr<Request> XmlUrlLoader::request(std::shared_ptr<Request> request)
 {
-    request->state = Request::State::Wait;
+    request->state = Request::State::Waiting;
     request->id = Counter::next("comm_" + key);
     Log::i(tag(*request, "request"), request->path());
     // A war goes on asking for news while the session is expired. One question is enough.
@@ -92,8 +92,8 @@ bool XmlUrlLoader::maySend(const Request& request) const
 bool XmlUrlLoader::isAwaited(const Request& request) const
 {
     const auto isLogin = [](const auto& other) { return other->cause == Cause::Login; };
-    return request.state == Request::State::Send ||
-           (request.state == Request::State::Wait && (maySend(request) || std::ranges::any_of(queue, isLogin)));
+    return request.state == Request::State::Sent ||
+           (request.state == Request::State::Waiting && (maySend(request) || std::ranges::any_of(queue, isLogin)));
 }
 
 void XmlUrlLoader::updateCover()
@@ -107,7 +107,7 @@ void XmlUrlLoader::updateCover()
 void XmlUrlLoader::serve()
 {
     std::erase_if(queue, [](const auto& request) {
-        return request->state == Request::State::Ok || request->state == Request::State::Error;
+        return request->state == Request::State::Ended || request->state == Request::State::Lost;
     });
     int in_flight = 0;
     // Send one action at a time. The next action has to wait until the answer to the last one is stored.
@@ -118,18 +118,18 @@ void XmlUrlLoader::serve()
         is_alone |= request.kind == Request::Kind::AsksAlone;
     };
     for (const auto& request : queue)
-        if (request->state == Request::State::Send) count(*request);
+        if (request->state == Request::State::Sent) count(*request);
     const auto all = queue;
     std::vector<std::shared_ptr<Request>> unwanted;
     for (const auto& request : all) {
         if (is_alone || in_flight > MAX_REQ) break;
-        if (request->state != Request::State::Wait || !maySend(*request) || (is_acting && request->takesTurn()))
+        if (request->state != Request::State::Waiting || !maySend(*request) || (is_acting && request->takesTurn()))
             continue;
-        if (!request->is_wanted || request->is_wanted()) {
+        if (std::ranges::all_of(request->only_if, [](const auto& holds) { return holds(); })) {
             send(request);
             count(*request);
         } else {
-            request->state = Request::State::Ok;
+            request->state = Request::State::Ended;
             unwanted.push_back(request);
         }
     }
@@ -142,9 +142,9 @@ void XmlUrlLoader::serve()
 
 void XmlUrlLoader::send(const std::shared_ptr<Request>& request)
 {
-    request->state = Request::State::Send;
+    request->state = Request::State::Sent;
     request->send_time = TimeUtil::currTime();
-    if (request->when_sent) request->when_sent();
+    for (const auto& call : request->when_sent) call();
     if (request->compares && request->may_be_done)
         request->is_outdated |= is_idempotent && Belongings::now().haveChangedSince(*request->owned_before);
     else if (request->compares)
@@ -182,12 +182,12 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
 
     if (!request->takesTurn() && request->turns_before != turns) {
         // An action or a login has changed the game or the session since this request was sent. Ask again.
-        request->state = Request::State::Wait;
+        request->state = Request::State::Waiting;
         return serve();
     }
     if (MessageControl::endsSession(answer.root) && request->cause != Cause::Login) {
         if (!repeatAfterLogin(*request)) return fail(request, "refused even after a login", false);
-        request->state = Request::State::Wait;
+        request->state = Request::State::Waiting;
         return serve();
     }
     if (lacks(answer.root, *request)) {
@@ -205,10 +205,10 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
     is_reading_turn = request->takesTurn();
     // A login counts as in flight until its answer is stored, so that the loading cover stays between its steps.
     const bool is_login = request->cause == Cause::Login;
-    if (!is_login) request->state = Request::State::Ok;
+    if (!is_login) request->state = Request::State::Ended;
     serve();
     request->ended(proves_done ? Outcome::Done : Outcome::Answered, answer.root);
-    if (is_login) request->state = Request::State::Ok;
+    if (is_login) request->state = Request::State::Ended;
     if (std::exchange(is_reading_turn, false) || is_login) serve();
 }
 
@@ -219,10 +219,10 @@ void XmlUrlLoader::fail(const std::shared_ptr<Request>& request, const std::stri
     request->has_caused_login = false; // allows another login, if the session expires before the retry
     if (may_be_done) {                 // from now on, the request may itself have changed what these functions look at
         request->may_be_done = true;
-        request->when_sent = {};
-        if (request->retry != Retry::WhileWanted) request->is_wanted = {};
+        request->when_sent.clear();
+        if (request->retry != Retry::WhileWanted) request->only_if.clear();
     }
-    request->state = Request::State::Error;
+    request->state = Request::State::Lost;
     // Later actions fail, too, so that all can be retried in the same order.
     if (request->takesTurn() && request->cause == Cause::Player)
         std::ranges::copy(takeWaiting(), std::back_inserter(failed));
@@ -234,7 +234,7 @@ bool XmlUrlLoader::isActing() const
 {
     return std::ranges::any_of(queue, [](const auto& request) {
         return request->takesTurn() &&
-               (request->state == Request::State::Send || request->state == Request::State::Wait);
+               (request->state == Request::State::Sent || request->state == Request::State::Waiting);
     });
 }
 
@@ -242,10 +242,10 @@ std::vector<std::shared_ptr<Request>> XmlUrlLoader::takeWaiting()
 {
     std::vector<std::shared_ptr<Request>> waiting;
     std::ranges::copy_if(queue, std::back_inserter(waiting), [](const auto& request) {
-        return request->takesTurn() && request->state == Request::State::Wait;
+        return request->takesTurn() && request->state == Request::State::Waiting;
     });
     for (const auto& request : waiting) {
-        request->state = Request::State::Error;
+        request->state = Request::State::Lost;
         std::erase(queue, request);
     }
     return waiting;
