@@ -21,15 +21,20 @@ bool couldRepeat(const Request& request)
     return request.may_be_done && GameData::player && !Comm::isIdempotent();
 }
 
+/// Ends the request without an answer.
+void end(Request& request, Outcome outcome)
+{
+    request.state = Request::State::Ended;
+    request.ended(outcome, {});
+}
+
 /// Ends the request if what the player owns shows that the server has carried it out.
 void endIfDone(Request& request)
 {
     if (!request.owned_before || request.retry == Retry::UntilRefused || Comm::isIdempotent()) return;
     const Belongings now = Belongings::now(), &before = *request.owned_before;
     request.may_be_done = request.retry == Retry::UnlessWon ? now.haveWonSince(before) : now.haveChangedSince(before);
-    if (!request.may_be_done) return;
-    request.state = Request::State::Ended;
-    request.ended(Outcome::Done, {});
+    if (request.may_be_done) end(request, Outcome::Done);
 }
 
 /// Sends the request again, because the player has tapped "retry".
@@ -49,7 +54,7 @@ void retryOrEnd(const Sent& request)
 
     const auto again = [request] { Comm::send(request); };
     if (request->retry == Retry::Never)
-        request->ended(Outcome::Lost, {});
+        end(*request, Outcome::Lost);
     else if (request->retry == Retry::Later)
         PlayerScoped::later(again, pause);
     else if (request->retry == Retry::IfAgreed && couldRepeat(*request))
