@@ -2,8 +2,8 @@
 
 #include "lib/Updater.h"
 
-/// Tells open screens to update themselves, see `View::onChanged()`. `Action` calls `mark()` for each answer of a
-/// server. Other code calls `mark()` after other changes, such as that of a saved setting.
+/// Tells open screens to update themselves, see `View::onChanged()`. The client calls `mark()` for each answer of the
+/// game and the conquest server. Other code calls `mark()` after other changes, such as that of a saved setting.
 class Changes {
 public:
     static void mark()

@@ -197,6 +197,7 @@ void Action::send(std::function<void(const Answer& answer)> stored)
             reloadPlayer();
     }
     ending_.stored = std::move(stored);
+    // The request owns this function, so a plain pointer to the request is safe.
     request_->ended = [request = request_.get(), ending = std::move(ending_)](Outcome outcome, const Element& answer) {
         ending.receive(*request, outcome, answer);
     };

@@ -74,7 +74,8 @@ public:
     Action& whenDoneUnheard(std::function<void(const Belongings& owned_before)> done);
 
     /// Sets a function to call after the player has read a refusal, for example to reload an outdated list. It is also
-    /// called for an action that was carried out unheard, unless `whenDoneUnheard()` has set a function for this case.
+    /// called for a request that was dropped, see `onlyIf()`, and for an action that was carried out unheard, unless
+    /// `whenDoneUnheard()` has set a function for this case.
     Action& whenRefused(std::function<void()> closed);
     /// Adds a function to call right before the request is sent: it may have to wait for an earlier action or for a
     /// login. A retry doesn't call the function again if the server may have carried out the request already.

@@ -197,7 +197,7 @@ void XmlUrlLoader::complete(const std::shared_ptr<Request>& request, const std::
         return;
     }
 
-    // An action that can succeed only once is also refused because the server has already carried it out.
+    // If an action can succeed only once, the refusal of a retry proves that the server has carried it out before.
     const bool proves_done = request->retry == Retry::UntilRefused && request->may_be_done && !is_idempotent &&
                              MessageControl::refuses(answer.root);
     if (request->takesTurn()) ++turns;
