@@ -115,7 +115,7 @@ TEST_F(UnusedScreens, BadgeAnnouncesConquests)
         GcqMainModel schedule;
         schedule.name = "Conquest";
         schedule.next_remain = it.next_remain;
-        schedule.next_remain_updater.count = schedule.ing_remain_updater.count = it.left;
+        schedule.next_remain_updater.count = schedule.ing_remain.count = it.left;
         badge->Build(&schedule);
         EXPECT_EQ(badge->visible ? badge->part<TextField>("text_remain").text() : "", it.told)
             << it.next_remain << " " << it.left;

@@ -94,7 +94,7 @@ const Looks conquest{
             GcqMainModel schedule;
             schedule.name = "Conquest";
             schedule.next_remain = remain;
-            schedule.next_remain_updater.count = schedule.ing_remain_updater.count = left;
+            schedule.next_remain_updater.count = schedule.ing_remain.count = left;
             const auto badge = Classes::make<ConquestBadge>();
             badge->Build(&schedule);
             sheet.add(badge);

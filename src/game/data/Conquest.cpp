@@ -50,7 +50,7 @@ void Conquest::updateGcqMainModelList(const Element& answer)
     gcq_main_list.clear();
     for (const Element& row : answer.child(traits.schedule_list).children(traits.schedule)) {
         const auto schedule = gcq_main_list.emplace_back(makeRecord<GcqMainModel>(row));
-        for (RemainTimer* timer : {&schedule->next_remain_updater, &schedule->ing_remain_updater})
+        for (RemainTimer* timer : {&schedule->next_remain_updater, &schedule->ing_remain})
             refreshAtEnd(*timer, traits.refresh_schedule);
         gcq_remain_updater.setCount(row.integer(traits.remain));
     }

@@ -14,7 +14,7 @@ void GcqMainModel::setData(const Element& gcq_main)
     day_start = next_time.text("day_start");
     day_end = next_time.text("day_end");
     next_remain_updater.setCount(next_remain);
-    ing_remain_updater.setCount(next_time.integer("ing_remain"));
+    ing_remain.setCount(next_time.integer("ing_remain"));
     occur_days = next_time.text("days");
     day_map = placesOfDays(occur_days);
     last_day = next_time.integer("last_day");

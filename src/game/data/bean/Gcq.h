@@ -25,7 +25,7 @@ struct GcqMainModel : Bean<GcqMainModel> {
     double next_start = 0, next_end = 0;
     std::string day_name, day_start, day_end;
     RemainTimer next_remain_updater;
-    RemainTimer ing_remain_updater; ///< until the running conquest ends
+    RemainTimer ing_remain; ///< until the running conquest ends
 
     // For the calendar of the guilds' conquest
     std::string occur_days; ///< the days of the month with a conquest, such as "5,12,19"

@@ -17,7 +17,7 @@ void ConquestBadge::Build(const GcqMainModel* schedule)
     const bool is_soon = state == StateView::Soon;
     visible = is_soon || state == StateView::Open;
     if (!visible) return;
-    const int left = std::max(0, is_soon ? schedule->next_remain_updater.count : schedule->ing_remain_updater.count);
+    const int left = std::max(0, is_soon ? schedule->next_remain_updater.count : schedule->ing_remain.count);
     text_remain.setText(left % 10 <= 3 ? CDrovutil::ConvertTimeString(left)
                         : is_soon      ? L::g("UI_FRAME_IMAGE_VIEW_CONQUEST_READY", schedule->name)
                                        : L::g("UI_FRAME_IMAGE_VIEW_CONQUEST_PROGRESS", schedule->name));

@@ -69,7 +69,7 @@ void FrameBadges::watchCountdowns()
     for (const auto& schedule : {GameData::guildwar.chkGcqMain(), GameData::gcq3Main.chkGcqMain()}) {
         if (!schedule) continue;
         on(schedule->next_remain_updater, &FrameBadges::buildConquests);
-        on(schedule->ing_remain_updater, &FrameBadges::buildConquests);
+        on(schedule->ing_remain, &FrameBadges::buildConquests);
     }
 }
 
