@@ -41,7 +41,6 @@ void FrameSlides::hide()
 
 void FrameSlides::show()
 {
-    if (shown_ && !hidden_.pending()) return;
     hidden_.cancel();
     shown_ = true;
     move(false);
