@@ -470,6 +470,27 @@ TEST_F(Campaign, LostBattleStartLeadsToTheBattleOrAMessage)
     }
 }
 
+/// The request that starts a battle is lost twice: first before the server has received it, then after. Meanwhile, the
+/// player gets more points than the battle costs.
+TEST_F(Campaign, PointsThatComeBackDontHideThePriceOfABattle)
+{
+    set("player.ap=50");
+    start();
+    login();
+    tap("btn_attack");
+    spoil("game/defence/doDefence", "status");
+    tap("btn_start");
+    ASSERT_TRUE(untilShown("connect"));
+    set("player.ap=90");
+    spoil("game/defence/doDefence", "lost");
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("connect"));
+    set("battle.did="); // the server gives nothing back
+    tap("btn_ok");
+    ASSERT_TRUE(untilShown("simple"));
+    EXPECT_EQ(text("text_message"), L::g("UI_CONNECT_POPUP_TEXT_MSG_SPENT"));
+}
+
 /// A new level is celebrated in front of the victory, whose stars must not play behind it.
 TEST_F(Campaign, StarsWaitForTheNewLevel)
 {

@@ -509,6 +509,12 @@ TEST_F(Guilds, TwoPlayersCanShareAGuild)
     ASSERT_TRUE(until([] { return GuildData::member_list.size() == 2; })) << "the open page must show who has joined";
     const auto mate = GuildData::member_list[1];
     EXPECT_EQ(mate->player_name, "Ardent2");
+    tap("btn_close");
+    waitForCover();
+    newRequests();
+    seconds(15);
+    waitForCover();
+    EXPECT_THAT(newRequests(), Not(HasSubstr("GuildMain"))) << "the closed page needs no news";
 
     GuildLogic::doSendGift(mate->player_id);
     waitForCover();

@@ -35,6 +35,7 @@
 #include "game/logic/Action.h"
 #include "game/logic/ClanLogic.h"
 #include "game/logic/GameServer.h"
+#include "game/logic/GuildLogic.h"
 #include "game/logic/ItemLogic.h"
 #include "game/logic/PlayerLogic.h"
 #include "game/main/Settings.h"
@@ -280,6 +281,31 @@ TEST_F(Channel, ServerWithoutIdempotencyKeysActsOnce)
     waitForCover();
     EXPECT_EQ(potions(), before + 2) << "the player must not pay twice";
     expectSameAsServer("the second purchase");
+}
+
+/// The player chooses another server, which has neither a chat nor conquests.
+TEST_F(Channel, ChatOfTheLastServerIsForgotten)
+{
+    EXPECT_TRUE(Comm::hasChat());
+    start();
+    spoil("game/auth/DeviceLogin", "answer", 1, "<r><version>1.0.0</version></r>");
+    bool has_entered = false;
+    GameServer::deviceLogin([&] { has_entered = true; });
+    ASSERT_TRUE(until([&] { return has_entered; }));
+    EXPECT_FALSE(Comm::hasChat());
+    EXPECT_FALSE(CQComm::hasCQ());
+}
+
+/// The answer that refuses an action is lost. A server that supports idempotency keys then refuses the retry for the
+/// same reason. This doesn't prove that the action was carried out.
+TEST_F(Channel, LostRefusalIsTold)
+{
+    useLocalFeatures();
+    spoil("game/guild/doUpgrade", "lost");
+    GuildLogic::doUpgrade(1);
+    ASSERT_TRUE(untilShown("connect"));
+    tap("btn_ok");
+    EXPECT_TRUE(untilShown("simple")) << "the player must read why the action isn't possible";
 }
 
 TEST_F(Channel, RetryReachesARestartedServer)

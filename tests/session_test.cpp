@@ -36,6 +36,7 @@
 #include "game/logic/TownLogic.h"
 #include "game/main/ClientProperty.h"
 #include "game/main/Settings.h"
+#include "lib/L.h"
 #include "platform/Http.h"
 
 namespace {
@@ -427,6 +428,8 @@ TEST_F(Sessions, RetryDestroysNothingThatAnotherDeviceHasImproved)
     tap("btn_ok");
     waitForCover();
     EXPECT_TRUE(EquipData::getEquip(boots));
+    seconds(5); // until a toast about a quest has disappeared
+    EXPECT_EQ(text("text_message"), L::g("UI_CONST_MESSAGE_TEXT_MSG_continued_elsewhere"));
 }
 
 /// The player has improved on another device what an action would destroy. The action has to wait until the game is

@@ -277,6 +277,24 @@ TEST_F(WarsTest, RankRewardOfTheLastDayOfAMonthIsRight)
     setClock(0);
 }
 
+/// The first war of a new guild ends after the player has left. Only this war gives the guild a rank.
+TEST_F(WarsTest, LastWarOfADayCountsForItsReward)
+{
+    const double noon = Calendar::at(12, 1);
+    setClock(noon);
+    Guilds::found(ann, "Lanterns", "", "");
+    Guilds::own(ann)["contribution"] = 20'000;
+    Guilds::settle(ann); // the guild rises to a level that can join
+    ask(ann, "pre/doJoin", Wars::OfGuilds);
+    passTo(1);
+    setClock(noon + 24 * 3600);
+    ask(ann, "pre/Detail", Wars::OfGuilds);
+    const Records letters = ann.all("mail");
+    EXPECT_TRUE(std::ranges::any_of(
+        letters, [](const Record& mail) { return mail["title"].text().starts_with("Guild conquest"); }));
+    setClock(0);
+}
+
 /// The schedule must be right on special days, too, such as the first of a month or a day on which the clocks change.
 TEST_F(WarsTest, EachDayHasItsSchedule)
 {
