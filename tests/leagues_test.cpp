@@ -102,23 +102,27 @@ TEST_F(LeaguesTest, NoRivalSharesThePlayersRank)
     EXPECT_GT(behind, 0);
 }
 
-/// The player is in the bronze league, and beats the last player of the silver league several times.
+/// The player is in the bronze league, and fights the first player there and the last one of the silver league.
 TEST_F(LeaguesTest, VictoriesNeverLowerTheRank)
 {
     const int border = Leagues::rule("league", 2)["from"];
-    player["league"] = 1;
-    player["ladder"] = border - 150;
-    const Rival* last = nullptr;
+    const Rival *first = nullptr, *last = nullptr;
     for (const Rival& rival : Rivals::all()) {
         const int points = Leagues::points(world, rival);
+        if (points < border && (!first || points > Leagues::points(world, *first))) first = &rival;
         if (points >= border && (!last || points < Leagues::points(world, *last))) last = &rival;
     }
-    for (int battle = 1; battle <= 3; ++battle) {
-        const int before = Leagues::rank(world);
-        Leagues::score(world, *last, true);
-        EXPECT_LE(Leagues::rank(world), before) << battle;
+    for (const Rival* rival : {first, last}) {
+        player["league"] = 1;
+        player["ladder"] = border - 150;
+        for (const bool wins : {false, false, false, true, true, true, true}) {
+            const int before = Leagues::rank(world);
+            Leagues::score(world, *rival, wins);
+            if (wins) EXPECT_LE(Leagues::rank(world), before) << rival->name;
+            EXPECT_EQ(Leagues::points(world, *rival) < border, rival == first) << "opponents stay in their league";
+        }
+        EXPECT_EQ(player["league"], 1);
     }
-    EXPECT_EQ(player["league"], 1);
 }
 
 /// The page shows the power of the player's squad and of each opponent. An opponent who is called stronger must have
