@@ -33,6 +33,7 @@ void endIfDone(Request& request)
 {
     if (!request.owned_before || request.retry == Retry::UntilRefused || Comm::isIdempotent()) return;
     const Belongings now = Belongings::now(), &before = *request.owned_before;
+    // If nothing has changed, the next comparison starts from now. Points that have come back would hide the price.
     request.may_be_done = request.retry == Retry::UnlessWon ? now.haveWonSince(before) : now.haveChangedSince(before);
     if (request.may_be_done) end(request, Outcome::Done);
 }
