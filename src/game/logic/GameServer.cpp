@@ -112,10 +112,12 @@ void shutdown()
     InterDevice::goto_shutdown.update();
 }
 
-/// Drops all requests and the data of the last player, because another player may log in.
+/// Drops all requests and the data of the last player, because another player may log in, perhaps at another server.
 void forgetPlayer()
 {
     Comm::reset();
+    Comm::initChat(""); // the login names the addresses of the chat and the conquest server
+    CQComm::initCQ("");
     PlayerScoped::forget();
 }
 

@@ -105,8 +105,6 @@ void Comm::reset()
 {
     ui().dropRetries();
     for (XmlUrlLoader* channel : {&base, &chat, &conquest}) channel->reset();
-    initChat(""); // the next login names the addresses that belong to the chosen server
-    CQComm::initCQ("");
 }
 
 void CQComm::requestCQ(const std::string& page, Comm::Callback callback, const Parameters& parameters,

@@ -29,8 +29,7 @@ public:
     static void requestChat(const std::string& page, Callback callback, const Parameters& parameters = {},
                             Failed failed = {}, Request::Kind kind = Request::Kind::Asks);
 
-    /// Drops all requests without calling their callbacks, also those that wait in the retry popup. Forgets the chat
-    /// and the conquest server.
+    /// Drops all requests without calling their callbacks, also those that wait in the retry popup.
     static void reset();
 };
 
