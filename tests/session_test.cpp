@@ -525,6 +525,8 @@ TEST_F(Sessions, RetryDuringALoginKeepsThePlayerInTheGame)
     refresh(Refresh::Player);
     ASSERT_TRUE(until([] { return timesIn(newRequests(), "auth/DeviceLogin") == 1; }));
     waitForCover();
+    seconds(20);
+    EXPECT_THAT(newRequests(), Not(HasSubstr("auth/DeviceLogin"))) << "no login can succeed before the player taps";
     tap("btn_ok");
     waitForCover();
     EXPECT_EQ(ItemData::getItemCountByKey("ApPotion"), potions + 1);

@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "game/Ui.h"
 #include "game/common/net/Comm.h"
 #include "game/data/Belongings.h"
 #include "game/data/PlayerScoped.h"
@@ -83,8 +84,9 @@ void renewLater()
     game().setSession(Session::Waiting);
     next_try = Clock::after(pause, [] {
         if (game().session() != Session::Waiting) return;
-        if (isPlayerHere()) return renew(false);
-        renewAtNextTap();
+        if (!isPlayerHere()) return renewAtNextTap();
+        if (ui().waitsForRetry()) return renewLater(); // until the popup closes, no login can succeed
+        renew(false);
     });
 }
 
