@@ -80,7 +80,8 @@ public:
     /// Adds a function to call right before the request is sent: it may have to wait for an earlier action or for a
     /// login. A retry doesn't call the function again if the server may have carried out the request already.
     Action& whenSent(std::function<void()> sent);
-    /// Sets a function to call when an answer arrives, even a refusal, before the client handles the answer.
+    /// Sets a function to call when the request ends, even with a refusal, but not with `Outcome::Lost`. It is called
+    /// before the client stores the answer's records.
     Action& whenAnswered(std::function<void()> answered);
 
     /// Returns a pointer to what `state` returns right before the request is sent, for callbacks that tell what the
@@ -116,6 +117,10 @@ public:
     Action& asReport();
 
     /// Sends the request. When the answer arrives, stores the answer's records and calls `stored`.
+    ///
+    /// With the policy `Retry::UnlessDone`, a `stored` without a parameter is also called for an action that was
+    /// carried out unheard. Then the client doesn't tell what the action has brought. If `whenDoneUnheard()` or
+    /// `whenRefused()` has set a function, that function is called instead.
     void send(Then<> stored = {});
     void send(std::function<void(const Answer& answer)> stored);
 

@@ -33,9 +33,9 @@ void endIfDone(Request& request)
 {
     if (!request.owned_before || request.retry == Retry::UntilRefused || Comm::isIdempotent()) return;
     const Belongings now = Belongings::now(), &before = *request.owned_before;
-    // If nothing has changed, the next comparison starts from now. Points that have come back would hide the price.
-    request.may_be_done = request.retry == Retry::UnlessWon ? now.haveWonSince(before) : now.haveChangedSince(before);
-    if (request.may_be_done) end(request, Outcome::Done);
+    const bool is_done = request.retry == Retry::UnlessWon ? now.haveWonSince(before) : now.haveChangedSince(before);
+    if (is_done) return end(request, Outcome::Done);
+    request.may_be_done = false; // the next comparison starts from now: points that come back would hide the price
 }
 
 /// Sends the request again, because the player has tapped "retry".

@@ -68,9 +68,9 @@ void Comm::request(std::shared_ptr<Request> request, Parameters parameters)
         request->setPost(parameters);
     else
         request->setGet(parameters);
-    // The retry popup opens when an answer was lost. Send no actions while it is open. Before the client retries an
-    // action, it compares what the player owns with what they owned before, to see whether the server has already
-    // carried out the action. Other actions would change the result.
+    // The retry popup opens when an answer was lost. While it is open, send no requests that wait for their turn,
+    // mostly actions. Before the client retries an action, it compares what the player owns with what they owned
+    // before, to see whether the server has already carried out the action. Other actions would change the result.
     if (is_of_game && request->takesTurn() && ui().waitsForRetry()) return retryOrEnd(request);
     send(request);
 }

@@ -8,7 +8,7 @@ struct Request;
 /// action, and most actions must not be carried out twice.
 ///
 /// Some servers support idempotency keys. If such a server receives an action for the second time, it only repeats the
-/// first answer. With these servers, the client always sends the action again.
+/// first answer. With these servers, `UnlessDone` and the policies below it do the same as `Always`.
 enum class Retry {
     Never, ///< the request ends with `Outcome::Lost`
     Later, ///< the client sends the request again after a few seconds, without telling the player
