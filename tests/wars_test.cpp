@@ -257,6 +257,26 @@ TEST_F(WarsTest, RankRewardThatWasNotTakenComesByMail)
     setClock(0);
 }
 
+/// A reward that was taken in an older version isn't paid again, neither on the same day nor by mail.
+TEST_F(WarsTest, RankRewardInOldSavedGameIsPaidOnce)
+{
+    const double day = 24 * 3600, noon = Calendar::at(12, 1);
+    found(ann, "Riverfolk");
+    setClock(noon);
+    ask(ann, "pre/Detail", Wars::OfGuilds);
+    ann.set("conquest.phase=reward");
+    ann.the("conquest")["rewarded"] = Calendar::today(); // as in old saved games
+    EXPECT_THAT(ask(ann, "cq/getCqReward", 1), HasSubstr("no_reward_cond"));
+    for (const int letters : {0, 1}) {
+        setClock(noon + (1 + letters) * day);
+        ask(ann, "pre/Detail", Wars::OfGuilds);
+        EXPECT_EQ(std::ranges::count_if(ann.all("mail"),
+                                        [](const Record& mail) { return mail["title"].text() == "Guild conquest |"; }),
+                  letters);
+    }
+    setClock(0);
+}
+
 /// At the beginning of a month, all guilds start anew. The letter must bring the reward for the old month's rank.
 TEST_F(WarsTest, RankRewardOfTheLastDayOfAMonthIsRight)
 {

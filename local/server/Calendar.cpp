@@ -54,10 +54,10 @@ int Calendar::month(double moment)
     return (date.tm_year + 1900) * 100 + date.tm_mon + 1;
 }
 
-int Calendar::today()
+int Calendar::today(double moment)
 {
     constexpr int hour = 3600;
-    return int(at(0) / hour);
+    return int(at(0, 0, moment) / hour);
 }
 
 int Calendar::daysOfMonth()

@@ -22,7 +22,7 @@ void stamp(Record::Field field, double moment = secondsNow());
 double at(int hour, int days = 0, double moment = secondsNow());
 
 int month(double moment = secondsNow()); ///< returns 202701 for January 2027
-int today();                             ///< returns a number that is different for each day
+int today(double moment = secondsNow()); ///< returns a number that is different for each day
 int daysOfMonth();                       ///< returns the number of days in the current month
 int weekday(int day);                    ///< returns the weekday of a day in the current month; 0 is Sunday
 

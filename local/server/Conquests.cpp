@@ -177,10 +177,17 @@ Record rewardForRank(const World& world, const std::tm& today = dateNow())
     return Tables::rewardFor(rank, "GcqRewardModelList", "gcq_id", 1);
 }
 
+/// Whether the player has taken the reward of the day. `moment` is a time on that day.
+bool hasTakenReward(const World& world, double moment = secondsNow())
+{
+    const Record own = world.the("conquest");
+    return own["is_taken"] > 0 || own["rewarded"] == Calendar::today(moment); // old saved games contain the day
+}
+
 /// Returns today's reward for the rank of the player's guild, or an empty record if the player has taken it already.
 Record owedReward(const World& world)
 {
-    return world.the("conquest")["is_taken"] > 0 ? Record{} : rewardForRank(world);
+    return hasTakenReward(world) ? Record{} : rewardForRank(world);
 }
 
 void beginMonth()
@@ -205,11 +212,11 @@ void Conquests::beginDay(World& world)
 {
     settle(world); // the rank depends on the last wars
     const Record own = world.the("conquest");
-    const bool was_taken = own["is_taken"] > 0;
+    const double that_day = world.the("player")["daily_remain"].ends() - 1;
+    const bool was_taken = hasTakenReward(world, that_day);
     world.the("player_gcq")["cq3_join"] = own["clan_joins"] = own["is_taken"] = 0;
     if (was_taken || !Editions::hasConquests(world.the("client")["provider"].text())) return;
-    const std::tm that_day = Calendar::dateOf(world.the("player")["daily_remain"].ends() - 1);
-    if (const Record tier = rewardForRank(world, that_day))
+    if (const Record tier = rewardForRank(world, Calendar::dateOf(that_day)))
         Mail::send(world, rule(Wars::OfGuilds)["name"].text(), "You had earned this. |", tier["reward"].text());
 }
 
