@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "Calendar.h"
+#include "Hands.h"
 #include "OnlineTest.h"
 #include "game/data/GameData.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
 #include "game/display/popup/main/VolatileBPopup.h"
+#include "game/logic/TownLogic.h"
 #include "lib/StringUtil.h"
 #include "lib/Xml.h"
 #include "platform/TimeUtil.h"
@@ -43,6 +45,15 @@ TEST_F(Taxes, TwoCollectionsNeedARest)
     EXPECT_TRUE(until([] { return canTap("instUITax_0.btn_dotax"); }));
     EXPECT_FALSE(canTap("btn_remove_cooltime.btn"));
     EXPECT_EQ(text("btn_remove_cooltime.text_remain_time"), "00:00:00");
+}
+
+TEST_F(Taxes, NewAmountReplacesTheEarlierOne)
+{
+    for (const bool great : {false, true, false}) {
+        TownLogic::tax_collected.update(great, 100);
+        for (const auto& [message, is_great] : {std::pair{"instDxTaxNormal", false}, {"instDxTaxGreate", true}})
+            EXPECT_EQ(Hands::find(message) != nullptr, great == is_great) << message;
+    }
 }
 
 /// The server refuses to tell the taxes, so the page doesn't know whether the collectors rest.

@@ -116,6 +116,7 @@ void TaxPage::BuildSpecial()
 
 void TaxPage::ShowDxTax(bool great, int amount)
 {
+    for (OneShot* earlier : {&instDxTaxNormal, &instDxTaxGreate}) earlier->hide(); // both appear in the same place
     OneShot& flash = great ? instDxTaxGreate : instDxTaxNormal;
     flash.part<TextField>("plate.text_coin_tax").setText("+" + StringUtil::commaInt(amount));
     flash.start();
