@@ -13,6 +13,7 @@
 #include "game/data/bean/Hero.h"
 #include "game/data/bean/Player.h"
 #include "game/display/GameView.h"
+#include "game/display/page/Page.h"
 #include "game/display/page/sub/HeroEquipPage.h"
 #include "game/display/page/sub/HeroRebirthPage.h"
 #include "game/display/page/sub/LevelupDialogPage.h"
@@ -193,6 +194,19 @@ TEST_F(Taps, DoubleTapDeletesOnePost)
     doubleTap("instSlot_0.btn_del");
     waitForCover();
     EXPECT_EQ(text("instSlot_0.text_desc"), "Two");
+}
+
+TEST_F(Taps, DoubleTapOnTheLandMovesTheMenusOnce)
+{
+    constexpr Point land{640, 300};
+
+    login();
+    const auto& menu = Page::getPage("frame")->part<DisplayObject>("btn_option");
+    tapAtOnce(land);
+    seconds(0.4);
+    const double halfway = menu.x;
+    tapAtOnce(land);
+    EXPECT_EQ(menu.x, halfway) << "the menus must not jump back";
 }
 
 TEST_F(Taps, DoubleTapOnAFreeButtonCostsNothing)

@@ -35,6 +35,7 @@ FrameSlides::FrameSlides(const Clip& frame)
 
 void FrameSlides::hide()
 {
+    if (hidden_.pending()) return; // otherwise, a second tap would start the slide again
     move(true);
     hidden_ = Clock::after(seconds * 1000, [this] { shown_ = false; });
 }
